@@ -10,7 +10,7 @@ class QZRoleData;
 template <class Record>
 class Fields;
 
-/// The saved data of the player's hero, except for its skills.
+/// The saved data of the player's hero, except for its skills and its artifact.
 struct HeroProgress {
   static const Fields<HeroProgress>& fields();
 
@@ -38,7 +38,7 @@ class HeroBody : public virtual Watchable {
 
   virtual void heroChanged(News /*news*/) {}
   virtual void recover(float /*hp*/, float /*mp*/) {}
-  /// Returns false while the hero has left the artifact that it rides, to fight.
+  /// Returns whether the hero rides its artifact now. It dismounts to fight.
   virtual bool getIsArtifactTakeEffect() const { return true; }
 };
 

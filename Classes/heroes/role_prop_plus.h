@@ -9,7 +9,7 @@ struct RolePropPlus {
   /// A pointer to one of the bonuses: &RolePropPlus::str
   using Bonus = QZCookedNum<float> RolePropPlus::*;
 
-  /// The JSON format. Missing values are read as 0.
+  /// The JSON format, without `criticalBloodSuckingRate` and `criticalExtraDamage`. Missing values are read as 0.
   static const Fields<RolePropPlus>& fields();
 
   /// Sets all bonuses from a function that returns the value of an item's attribute code: `valueOf(HP)`.
@@ -23,7 +23,7 @@ struct RolePropPlus {
   QZCookedNum<float> bloodSuckingRate, criticalBloodSuckingRate, criticalExtraDamage, immunity, godpower;
 };
 
-/// The attribute code of an item for each bonus.
+/// An attribute code of items, and the bonus that it stands for.
 struct ItemBonus {
   const char* code;
   RolePropPlus::Bonus bonus;

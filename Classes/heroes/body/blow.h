@@ -10,14 +10,14 @@ struct Blow {
   Point from = kNoPlace;
   Point ahead;             ///< offset from the start: forwards, and up
   float delay = 0;         ///< in seconds; only for flying bullets
-  float angle = 0;         ///< degrees added to the bullet's angle
-  float speed = 1;         ///< factor for the bullet's speed
+  float angle = 0;         ///< launch angle of a flying bullet, in degrees; 0: that of its record
+  float speed = 1;         ///< speed factor; not for bullets that fly straight
   bool mirrored = false;   ///< faces the other way
   QZGameObj* target = {};  ///< target of a homing bullet
   Point to = kNoPlace;     ///< end point of a curve
   Point curve = kNoPlace;  ///< control point of the curve
   float critical = 0;      ///< factor for critical hits; 0: the hero's own
-  float extra = 0;         ///< damage that is added to the hero's strength
+  float extra = 0;         ///< damage that is added to the bullet's
   bool stays = false;      ///< stays when the skill is interrupted
 };
 
@@ -27,7 +27,7 @@ struct Ahead {
   static constexpr Size kView{568, 360};
 
   float behind = 16;           ///< distance behind the hero that is searched, too
-  float below = 0, above = 0;  ///< 0: as far as the area reaches
+  float below = 0, above = 0;  ///< distance below and above the view that is searched, too
   Size reach = kView;
   // The start of the search. Set it if the hero has moved since the skill began.
   Point from = kNoPlace;

@@ -124,7 +124,7 @@ void Casting::end(bool interrupted) {
     hero_.halt();
   }
   const auto* fight = QZGameSceneProtocol::running();
-  // in duels an interrupted skill keeps its cooldown
+  // in duels and team fights an interrupted skill keeps its cooldown
   if (interrupted && fight && fight->getLevelId()) setCooldown(button_, 0);
   if (QZGameObjDelegate* delegate = hero_.getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(&hero_, button_);

@@ -7,7 +7,7 @@
 
 class QZRoleObj;
 
-/// The attack or skill that a hero is casting, its phase, and the hero's cooldowns. Bullets, timers and animations
+/// The attack or skill that a hero is casting, its phase, and the hero's cooldowns. Bullets, timers and landings
 /// start and end phases and can do so inside each other, so the skill and its phase are set before anything else
 /// happens.
 class Casting {

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float kInterval = .1f;
-constexpr int64_t kArmour = 1;  // key of the buff; skills use their own id
+constexpr int64_t kArmour = 1;  // source of the super armour; skills use their own id
 }  // namespace
 
 void HyperGauge::increaseFromDamage(float damage) {

@@ -61,9 +61,9 @@ class HyperSkill : public QZMovableObj {
   Ref<QZItem> fashion_;  // null for a suit's skill
 };
 
-/// Registers a skill class for the id of a fashion, or for the class name that a suit's row contains. Further arguments
-/// go to its constructor:
-///   const HyperSkillClass<Blast> thunder{501000, 501002u, 2.f};
+/// Registers a skill class for the id of a fashion, or of a suit's skill (the row's `class_id`, if it has one). Further
+/// arguments go to its constructor:
+///   const HyperSkillClass<Thunder> fashion501000{501000, 2.f};
 template <class T>
 struct HyperSkillClass {
   template <class... Args>

@@ -8,7 +8,7 @@
 
 using Role = QZRoleObj;
 
-/// In fights only the player's own hero can ride, also while a curse has changed its shape.
+/// In fights only the hero that the player controls can ride, also while a curse has changed its shape.
 bool Ride::ifUseArtifact() const {
   const bool mayRide = !hero_.getMind() || hero_.getTownLayer();
   return hero_.getHero().getUseArtifact() && hero_.getRidingAllowed() && mayRide && !hero_.getIsOnPK() &&

@@ -17,7 +17,7 @@ class Ride {
   void enterMap();
   void refresh();       ///< call this when the artifact or the player's choice has changed
   void stateChanged();  ///< called when the hero's state has changed
-  void leave();         ///< dismounts; the hero mounts again some seconds after the last hit
+  void leave();         ///< dismounts; the hero mounts again after some seconds without fighting
   void wait(float seconds);
   void rise() { floats_ = true; }
   void sink();

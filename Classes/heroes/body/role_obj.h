@@ -38,7 +38,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   static QZRoleObj* fighting();
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
-  /// The AI that controls the hero; null for a player's hero.
+  /// Returns what controls the hero in place of the player: an AI, or the other device in an online duel. Otherwise
+  /// null.
   QZIntelligentRoleProtocol* getMind() const { return mind_; }
   void setMind(QZIntelligentRoleProtocol* mind);
   /// Returns whether the hero is a copy, which only the AI controls. Some skills work differently then.
@@ -75,10 +76,10 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // --- Fighting
   bool attack() { return casting_.attack(); }
-  /// Skills are identified by the number on their button. Pressing it again while the skill runs may start another
-  /// phase.
+  /// Takes the id of the skill on the button. Pressing the button again while the skill runs may start another phase.
   bool castSkill(unsigned skill) { return casting_.cast(skill); }
-  bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }  ///< the hero has enough MP
+  /// Returns whether the hero has enough MP, and may cast the skill in its position. Ignores the cooldown.
+  bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }
   bool isSkillCastable(unsigned skill) const;  ///< returns false for passive skills
   /// Returns the last attack of the combo: the hero can attack again when that is ready.
   unsigned getLastBlow() const { return skillSet().combo.empty() ? 0 : skillSet().combo.back(); }
@@ -189,7 +190,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
   virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
   virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
-  /// Returns whether a phase may begin. Also decides whether the skill's button is available.
+  /// Returns whether the button may start this phase. Also decides whether the button is available.
   virtual bool mayBegin(unsigned /*skill*/, int /*phase*/) const { return true; }
   virtual float skillRequiredMPByID_impl(unsigned skill) const;
   virtual float skillCDByID_impl(unsigned skill) const;

@@ -82,7 +82,7 @@ void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
       return skeleton.setAttachment(piece.slots[part], piece.numbered ? name + "_" + std::to_string(part) : name);
     };
     if (!piece.look)
-      skeleton.setAttachment(piece.slots[part], "");  // nothing in its hands
+      skeleton.setAttachment(piece.slots[part], "");  // the hero wears no such piece
     else if (!show(piece.look))
       show(0);  // pieces without a picture look like the first one
   }

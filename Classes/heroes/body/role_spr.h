@@ -17,7 +17,7 @@ class QZRoleSpr : public QZGameSpr {
   /// An empty name hides it.
   void setGuildName(const std::string& name);
   void setGuildNameColor(Color color) { guildName_->setColor(color); }
-  /// Shows the hero's rank in the guild as a picture beside its name; 0: none.
+  /// Shows the hero's rank in the guild as a picture beside the guild's name; 0: none.
   void setGuildTitle(int title);
   void setGuildNameVisible(bool visible);
 

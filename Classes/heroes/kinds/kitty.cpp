@@ -58,5 +58,5 @@ void QZKitty::arm(QZRoleBullet& bullet) const {
   if (getHyperEnabled()) bullet.setCriticalBloodSuckingRate(bullet.getCriticalBloodSuckingRate() + kThirst);
 }
 
-/// The dash only pushes enemies away, whatever the hero's strength.
+/// The dash of skill 5220 does little damage, whatever the hero's strength.
 float QZKitty::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 5221 ? 1 : getAttackValue(); }

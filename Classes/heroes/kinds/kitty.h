@@ -2,7 +2,7 @@
 #include "Classes/heroes/body/role_obj.h"
 
 /// Hero 5: fast claws, orbs that wait behind it, a stance with a counterattack, and a cat that attacks from the edge of
-/// the screen. The more HP it has lost, the stronger it is.
+/// the screen. With one of its skills, it gains strength as it loses HP.
 class QZKitty : public QZRoleObj {
  public:
   bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;

@@ -21,7 +21,7 @@ bool QZKitty::isSkillStillTakingEffect(unsigned skill, int) const {
 
 // --- Claws
 
-/// Three cuts spread out. Enemies that are hit bleed.
+/// Three cuts spread out. Where one hits, a second, weaker hit follows.
 void QZKitty::_skill_5100(int) {
   hover();
   playSkillSfx(5100);
@@ -83,7 +83,7 @@ void QZKitty::throwSickle() {
   const float x = getPosition().x, way = getOrientation() == 1 ? seen.maxX() - x : x - seen.minX();
   const float speed = std::abs(sickle->bulletData()->movingVec.x) / sickle->bulletData()->movingDuration;
   later(std::max(0.f, way) / speed, [this, sickle] {
-    if (sickle->getSleep()) return endPhaseAfter(0);  // an enemy has stopped it
+    if (sickle->getSleep()) return endPhaseAfter(0);  // the sickle has ended early
     const Point turn = sickle->getPosition(), home = getObjCenter();
     sickle->vanish();
     const Point curve{home.x + kShare * (turn.x - home.x), home.y + kHigh};
@@ -151,7 +151,7 @@ void QZKitty::_skill_5220(int phase) {
 
 // --- Cat
 
-/// Throws the cat up, out of the view. From there it moves by itself.
+/// Throws the cat up to the upper edge of the view. From there it moves by itself.
 void QZKitty::_skill_5210(int) {
   constexpr float kOverHero = 40, kBelowEdge = 90, kRises = 250;
   halt();
@@ -181,8 +181,8 @@ void QZKitty::launchKittyCatBullet(Point from, Point aim) {
 
 // --- Orbs
 
-/// Creates three orbs, one after the other, while chanting. If it is interrupted, the next cast continues with those
-/// that already exist.
+/// Creates three orbs, one after the other, while chanting. If it is interrupted, the orbs vanish. The next cast
+/// creates the finished ones again at once.
 void QZKitty::callOrbs(int phase) {
   constexpr float kChant = 1, kFlash = .3f, kEach = kChant / std::size(kOrbPlaces);
   if (phase == 1) return endPhaseAfter(0);
@@ -216,7 +216,8 @@ void QZKitty::placeOrbs(float seconds) {
   }
 }
 
-/// Fires at the farthest enemy: one orb flies straight, the others in curves above and below.
+/// Fires at the farthest boss, or else at the farthest enemy: one orb flies straight, the others in curves above and
+/// below.
 void QZKitty::fireOrbs(int) {
   constexpr float kAhead = 400, kBend = 80, kMore = 20;
   halt();
@@ -258,7 +259,7 @@ void QZKitty::strikeFromStance(int) {
   endPhaseAfter(1);
 }
 
-// --- Interruptions
+// --- Hits, and the end of a skill
 
 void QZKitty::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
   constexpr int kAtMost = 5;
@@ -273,7 +274,7 @@ void QZKitty::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
 }
 
 void QZKitty::skillEnded(unsigned skill, bool interrupted) {
-  if (skill == 5220) setGravityEffectEnabled(true);  // interrupted during the jump, the hero would stay in the air
+  if (skill == 5220) setGravityEffectEnabled(true);  // interrupted during the jump, the hero would keep its low gravity
   if (skill != 52400 || interrupted) return;
   removeBuff(kStance, true);
   removeBuff(kFirmStance, true);

@@ -30,7 +30,7 @@ const HeroSkillSet& QZMonkey::skillSet() const {
   return skillSet;
 }
 
-/// The jump of skill 1200 does little damage, whatever the hero's strength.
+/// The dash of skill 1200 does little damage, whatever the hero's strength.
 float QZMonkey::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 1201 ? 1 : getAttackValue(); }
 
 /// Sweeps everything nearby away.
@@ -47,7 +47,7 @@ void QZMonkey::_skill_1110(int phase) {
   strike(1111, {kSilent});
 }
 
-/// Rushes forwards. When it meets an enemy, the hero disappears and several shadows attack from all sides.
+/// Rushes forwards. When it meets an enemy, the hero disappears, hits everything nearby and creates a shadow.
 void QZMonkey::_skill_1130(int phase) {
   switch (phase) {
     case 0:
@@ -99,7 +99,7 @@ void QZMonkey::_skill_1140(int phase) {
   }
 }
 
-/// Moves the hero by this distance, at most to the ground, and slightly beyond the edge of the map.
+/// Moves the hero by this distance. If the ground is in the way, it lands there, slightly further ahead.
 void QZMonkey::dive(Point way, float seconds) {
   constexpr float kIntoTheCorner = 8;
   const Point from = getPosition(), aim = from + Point{forward(way.x), way.y};

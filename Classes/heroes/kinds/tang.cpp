@@ -93,7 +93,7 @@ void QZTang::bloom(float share) {
   give(kBloom, effectOf(kBloom) * hp * share);
 }
 
-/// Light spreads from the hero over all enemies.
+/// Light strikes enemies around the hero, then those in front of it.
 void QZTang::_skill_2140(int) {
   hover();
   strike(2141, {2140});
@@ -201,7 +201,7 @@ void QZTang::_skill_2240(int phase) {
   if (!getIsOnPK() && !isCopy()) setSkillCD(2240, .5f);
 }
 
-/// For a copy the orb explodes when it hits something, since there is no second press.
+/// In duels the orb of a copy explodes when it hits an enemy, since there is no second press.
 void QZTang::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
   const bool flies = bullet.getData()->id == kOrb && getCurrSkillID() == 2240 && getCurrSkillPhase() == 0;
   if (!flies || !isCopy() || !getIsOnPK() || target.getGroupIndex() != getGroupIndexOfTarget()) return;

@@ -58,7 +58,7 @@ void QZVuror::_skill_3130(int phase) {
   if (phase == 1) return void(strike(3132, {.sound = kSilent, .stays = true}));
   hover();
   strike(3131, {3130});
-  if (isCopy()) strike(3132, {.sound = kSilent, .stays = true});  // for copies the ground shakes at once
+  if (isCopy()) strike(3132, {.sound = kSilent, .stays = true});  // for copies the ground also shakes at once
   endPhaseAfter(.15f);
 }
 

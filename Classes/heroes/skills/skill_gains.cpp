@@ -76,8 +76,8 @@ void QZSkillManager::makeCurrentRoleSkillListToRoleInfoDesc(QZRoleInfoDesc& desc
 
 // --- Bullets
 
-/// The id of a skill's bullets starts with the skill's id. Some bullets belong to the skill with an id lower by 200,
-/// and orbs to the skill that creates them.
+/// A bullet's id is that of its skill plus 1 to 9. The ids of bullets with a sabre are higher by another 200. Firing
+/// orbs counts as the skill that creates them.
 int QZSkillManager::getSkillIDByBulletID(int bullet) {
   constexpr int kCallsOrbs = 5230, kFiresThem = 52300;
   const int skill = bullet / 10 * 10;

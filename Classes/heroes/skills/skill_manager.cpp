@@ -29,7 +29,7 @@ const ItemUse forgettingSoup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, 
                                 return ItemUse::spent;
                               }});
 
-/// Returns null for unknown ids, which only damaged saved data contains.
+/// Returns null for unknown ids. Saved data may have some, for example from a newer version.
 const QZSkillData* skillData(int64_t id) {
   if (!std::in_range<unsigned>(id)) return nullptr;
   return gameData().findData<QZSkillData>(static_cast<unsigned>(id));

@@ -11,15 +11,15 @@ class Hero;
 class QZRoleInfoDesc;
 class QZSkillManager;
 
-/// Notified when the skills in the slots have changed, to show them.
+/// Notified by `QZSkillManager::refresh`. Unused in this repository.
 class QZSkillManagerDelegate : public virtual Watchable {
  public:
   virtual void refreshSkill(QZSkillManager* skills) = 0;
 };
 
-/// The skills of a hero: ten active ones, of which five are in slots, and the passive ones, which all heroes have. The
-/// shared instance belongs to the player's hero; a hired hero has its own. Changes are saved and sent to the server. It
-/// is also the data source of the lists of skills: tag 0 for active ones, tag 1 for passive ones.
+/// The skills of a hero: ten active ones, of which up to five are in slots, and the passive ones, which all heroes
+/// have. The shared instance belongs to the player's hero; a hired hero has its own. Changes are saved and sent to the
+/// server. It is also the data source of the lists of skills: tag 0 for active ones, tag 1 for passive ones.
 class QZSkillManager final : public Object,
                              public SharedManager<QZSkillManager>,
                              public QZSerializableObj,
@@ -77,7 +77,7 @@ class QZSkillManager final : public Object,
   static int getSkillIDByBulletID(int bullet);
   static float computeStrPlusByBulletID(const QZRoleInfoDesc& desc, int bullet);
 
-  static void preloadSkillSfx(unsigned hero);  ///< sounds of all active skills
+  static void preloadSkillSfx(unsigned hero);  ///< sounds of all attacks and skills
 
   // --- Saved data
   Json::Value serializedJsonValue() const override;

@@ -13,8 +13,8 @@ namespace {
 /// The price of the first grades of all passive skills: `kFirstSpirit` times the grade.
 constexpr int kFirstGrades = 5, kFirstSpirit = 500;
 
-/// The price rises with each grade. For most kinds, every tenth grade additionally costs half or a third of the last
-/// ten.
+/// The price rises with the grade. For some kinds, the grades 19, 29 and so on cost more: as much as the nine grades
+/// before them, divided by `jump`.
 unsigned costOf(const S& skill, float factor, int grade, float jump) {
   const float plain = factor * static_cast<float>(grade - kFirstGrades);
   float cost = 0;

@@ -30,7 +30,7 @@ class QZSkillObj final : public SkillFace, public QZSerializableObj {
   void upgrade(int index);
   void reset() { grade_ = index_ = 0; }
 
-  // --- Prices of the current and the first grade
+  // --- Prices of the current and the next grade. Before the skill is learned, both are the price of the first one.
   unsigned getRequiredSpirit() const { return spiritFor(std::max(1, getGrade())); }
   unsigned getRequiredExploit() const { return exploitsFor(std::max(1, getGrade())); }
   unsigned getNextGradeRequiredSpirit() const { return isUpgradeable() ? spiritFor(grade_ + 1) : kNoFurtherGrade; }
