@@ -46,7 +46,7 @@ class Drawing {
   void solid(const Shape& shape, const Material& material);
   void fill(const Shape& shape, Color colour) { fill(shape, colour, colour); }
   void fill(const Shape& shape, Color top, Color bottom);
-  void glow(const Shape& shape, Color colour, float reach);   ///< draws a fading glow around the shape
+  void glow(const Shape& shape, Color colour, float reach);   ///< fills the shape, and fades out around it
   void shade(const Shape& shape, Color colour, float reach);  ///< draws a glow inside the shape, strongest at its edge
   void crop(Rect part);
   void light(Color colour);  ///< tints everything drawn so far

@@ -13,7 +13,7 @@ void paintMasonry(Drawing& d, const Soil& soil);
 void paintCloudBank(Drawing& d, const Soil& soil);
 /// Earth with glowing cracks.
 Earth cracked(Color light);
-/// Earth with buried objects. `thing` draws the object with the number `which`, about ten points large.
+/// Earth with buried objects. `thing` draws the object with the number `which`, at most 40 points large.
 Earth holding(std::function<void(const Pen&, int which)> thing);
 
 /// The ceiling of a cave.

@@ -3,7 +3,7 @@
 
 namespace art {
 
-// Parts of houses. Each stands on (0, 0).
+// Parts of houses. (0, 0) is the middle of the house's foot.
 
 inline constexpr Coat kStone{0xe9e2d2, 0xa79a86}, kPlaster{0xfdf0d2, 0xdcb988}, kPillar{0xe0523a, 0x8c1d12};
 

@@ -5,7 +5,7 @@
 
 namespace art {
 
-/// A part of a fighter's body, or a weapon trail. The fighter faces right.
+/// A part of a hero's figure, such as an arm, a weapon or the trail of an attack. The hero faces right.
 struct Limb {
   const char* name;
   Size size;

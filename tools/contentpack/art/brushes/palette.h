@@ -18,7 +18,7 @@ struct Dye {
   const char* name;
   Color light, full, dark;
 };
-/// Returns the first colour that the text names; a text without one always gets the same colour.
+/// Returns the colour that the text names. Any other text gets a random one, but the same one each time.
 const Dye& dyeFor(std::string_view text);
 
 Material lettering(const Dye& dye);

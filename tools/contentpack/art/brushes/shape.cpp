@@ -75,10 +75,10 @@ Shape line(std::vector<Point> path, float width) {
 
 namespace {
 
-constexpr float kFar = 30;  // in points: radius of the largest glow
+constexpr float kFar = 30;  // in points: radius of the largest glow around a polygon
 
-/// Returns a polygon. Further away than `reach`, its distance is that to the bounding box, which is faster to
-/// calculate.
+/// Returns a polygon. Points further than `reach` from its bounding box get their distance to the box, which is faster
+/// to calculate.
 Shape polygonWithin(float reach, const std::vector<std::vector<Point>>& outlines) {
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};

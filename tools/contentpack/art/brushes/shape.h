@@ -23,7 +23,7 @@ Shape polygon(std::vector<std::vector<Point>> outlines);
 Shape polygon(std::vector<Point> corners, float rounding = 0);
 
 Point onCircle(Point centre, float radius, float degrees);  ///< clockwise from the top
-/// Returns the corners of a regular polygon, the first one at the top. With `inner`, those of a star.
+/// Returns the corners of a regular polygon, the first one at `degrees` from the top. With `inner`, those of a star.
 std::vector<Point> around(Point centre, float radius, int corners, float inner = 0, float degrees = 0);
 /// Returns a part of a circle as a path for lines.
 std::vector<Point> arc(Point centre, float radius, float from, float to);

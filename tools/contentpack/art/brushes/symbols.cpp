@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-// Each symbol is drawn around (0, 0) in a disc of radius 1.
+// Each symbol is drawn around (0, 0), and is about as large as a disc of radius 1.
 
 Shape rod(Point from, Point to, float width) { return line({from, to}, width); }
 

@@ -5,8 +5,8 @@
 
 namespace art {
 
-/// Returns the symbol that the name contains (an arrow, a lock, a bag …), in a disc of this radius. Null if there is
-/// none.
+/// Returns the symbol that the name contains (an arrow, a lock, a bag …), about as large as a disc of this radius. Null
+/// if there is none.
 Shape symbol(std::string_view name, Point centre, float radius);
 
 Shape cloud(Point foot, float width);  ///< with a flat bottom

@@ -26,7 +26,7 @@ struct Scenery {
 };
 engine::Image paint(const Scenery& scenery);
 
-/// Colours of the ground: grass, path, and the earth below platforms.
+/// Colours of the ground: grass, path, and the earth below.
 struct Soil {
   Color light = 0xb9e070, middle = 0x6fae3e, dark = 0x3f7a34, path = 0xe9cf9a, pathDark = 0xc79a62, earth = 0xb58552,
         earthDark = 0x6e4528;
@@ -50,11 +50,11 @@ struct Post {
   Color ring = Color(0, 0), ringDark = kShadow;  ///< colours of the ring between two parts
 };
 Scenery post(float height, const Post& post);
-/// Colours of a liquid in a hollow, with things floating on it.
+/// Colours of a liquid in a hollow, and of the light on it.
 struct Pool {
   Color rim, rimDark, light, dark, glint;
 };
-/// Draws a frame of an animated pool. The liquid moves more while a fighter wades through it.
+/// Draws a frame of an animated pool. The ripples are longer while a fighter wades through it.
 void paintPool(Drawing& d, const PictureEntry& wanted, const Pool& pool);
 
 std::map<char, Scenery> townHouses();

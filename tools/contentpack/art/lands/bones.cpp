@@ -46,7 +46,7 @@ void ribs(const Pen& pen) {
               kBone, kBoneDark);
 }
 
-/// A mast with a torn sail.
+/// A wrecked ship with a torn sail.
 void wreck(const Pen& pen) {
   pen.solid(pen.stroke({{6, 10}, {13, 122}}, 4.6f) | pen.stroke({{-17, 96}, {38, 100}}, 3), kHull, kHullDark);
   pen.solid(
@@ -211,7 +211,7 @@ const Land bones(
 
 }  // namespace
 
-/// Quicksand, which turns faster while a fighter is in it.
+/// Quicksand, which throws up grains while a fighter is in it.
 void paintQuicksand(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");

@@ -30,7 +30,6 @@ void spire(const Pen& pen) {
   }
 }
 
-/// Half of a gate.
 void brokenGate(const Pen& pen) {
   pen.solid(pen.block(-42, -4, 84, 9, 2), kSlate, kSlateDark);
   for (const float side : {-1.f, 1.f}) {
@@ -81,7 +80,7 @@ void orbLamp(const Pen& pen) {
 void chain(const Pen& pen) {
   for (const float x : {-24.f, 24.f}) pen.solid(pen.block(x - 3.4f, -3, 6.8f, 19, 1.6f), kSlate, kSlateDark);
   for (int i = 0; i < 10; ++i) {
-    if (i == 5) continue;  // a missing stone
+    if (i == 5) continue;  // a missing link
     const float x = -20 + 4.4f * static_cast<float>(i);
     pen.solid(pen.ellipse(x, 7 + .018f * x * x, 2.7f, 1.7f), kGilt, kGiltDark);
   }

@@ -85,7 +85,7 @@ void burntFence(const Pen& pen) {
 
 // --- Background
 
-/// A jagged ridge with one higher peak.
+/// A jagged ridge.
 Shape ridge(Size area, float foot, float rise, int count, int seed) {
   std::vector<Point> edge{{-20, -20}};
   for (int i = -1; i <= count + 1; ++i)
@@ -152,7 +152,7 @@ void paintVolcano(Drawing& d) {
 void paintCrater(Drawing& d) {
   const Size area = d.size();
   const auto [width, height] = area;
-  const float near = height * .32f, shore = height * .46f;  // the part below is hidden by the ground
+  const float near = height * .32f, shore = height * .46f;  // the part below is hidden by the ridge
   d.fill(box(d.area()), 0x1c0c18, 0xf2602a);
   d.glow(line({{width * .24f, shore}, {width * .76f, shore}}, 24), Color(0xffc04a, .9f), 130);
   d.fill(ellipse({width * .5f, height * 1.02f}, width * .2f, 32), 0x8a3a4a, 0x5a2434);  // the opening to the sky

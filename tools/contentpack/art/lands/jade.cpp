@@ -50,7 +50,7 @@ void pillar(const Pen& pen) {
   clouds(pen, 20, 5, 3);
 }
 
-/// A gate with two roofs.
+/// A gate with a roof and a sign.
 void archway(const Pen& pen) {
   for (const float x : {-36.f, 36.f}) {
     pen.solid(pen.block(x - 8, -4, 16, 11, 1.4f), kMarble, kMarbleDark);

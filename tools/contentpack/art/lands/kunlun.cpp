@@ -28,7 +28,7 @@ void pine(const Pen& pen) {
   pen.solid(pen.ellipse(0, -1, 20, 4), kSnow, kSnowShade);
 }
 
-/// A pagoda of which only the lowest three storeys are visible.
+/// A pagoda with three storeys.
 void pagoda(const Pen& pen) {
   pen.solid(pen.block(-36, -4, 72, 10, 2), kStone, kStoneDark);
   for (int storey = 0; storey < 3; ++storey) {

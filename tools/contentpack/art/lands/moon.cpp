@@ -11,7 +11,7 @@ constexpr Color kJade(0xf0f6ff), kJadeDark(0x7c8cc4), kTile(0x86a8f0), kTileDark
 
 // --- Objects
 
-/// The laurel tree, with cuts in its trunk.
+/// The laurel tree, with a cut in its trunk.
 void laurel(const Pen& pen) {
   pen.solid(pen.face({{-15, -3},
                       {-8, 12},
@@ -96,7 +96,7 @@ void crater(const Pen& pen) {
   }
 }
 
-/// A lamp carried by a hare.
+/// A lamp in the shape of a hare.
 void hareLamp(const Pen& pen) {
   pen.solid(pen.block(-11, -2, 22, 5, 1.4f), kJade, kJadeDark);
   pen.solid(pen.ellipse(0, 10, 9, 9), 0xffffff, 0xb4c0ec);

@@ -173,7 +173,7 @@ void paintOrchard(Drawing& d, const Season& season) {
   for (int i = 0; i < 7; ++i)
     d.fill(ellipse({width * scatter(i), height * (.62f + .32f * scatter(i, .37f))}, 50 + 40 * scatter(i, .53f), 4),
            mix(season.low, 0xffffff, .6f).withAlpha(.6f));
-  // Steep mountains in several rows.
+  // Steep mountains.
   constexpr struct {
     float x, top, half;
   } kPeaks[] = {{.08f, .6f, 50}, {.56f, .74f, 62}, {.68f, .58f, 44}, {.94f, .66f, 56}};

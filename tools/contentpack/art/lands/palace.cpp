@@ -164,7 +164,7 @@ void paintSteps(Drawing& d) {
   palace(width * .14f, height * .32f, 34, .45f);
   palace(width * .88f, height * .34f, 38, .4f);
   palace(width * .5f, height * .36f, 74, .2f);
-  for (int i = 0; i < 9; ++i) {  // steps up to the throne
+  for (int i = 0; i < 9; ++i) {  // steps up to the palace
     const float part = static_cast<float>(i) / 9, half = 100 - 56 * part;
     d.fill(box({width * .5f - half, height * (.06f + .3f * part), 2 * half, height * .035f}), 0xffffff, 0xdcc8ac);
   }
@@ -186,7 +186,7 @@ void paintHall(Drawing& d) {
   d.fill(box(d.area()), 0x4c1428, 0x94443c);
   constexpr int kBays = 6;
   const float bay = width / kBays;
-  for (int i = 0; i < kBays; ++i) {  // screens with the evening sky between them
+  for (int i = 0; i < kBays; ++i) {  // lattice windows with the evening sky behind them
     const float x = bay * static_cast<float>(i);
     const Rect screen{{x + bay * .2f, height * .12f}, {bay * .6f, height * .52f}};
     d.glow(box(screen, 3), Color(0x9c94d0, .4f), 16);

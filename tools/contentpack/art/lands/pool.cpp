@@ -104,7 +104,7 @@ void railing(const Pen& pen) {
   for (const float y : {4.f, 12.f}) pen.solid(pen.block(-30, y, 60, 2.6f, .8f), kLacquer, kLacquerDark);
 }
 
-/// A bridge of red lacquer above lotus flowers.
+/// A bridge of red lacquer.
 Scenery bridge(float width) {
   return {{width + 18, 46}, {9, 30}, [=](const Pen& pen) {
             const int count = std::max(2, static_cast<int>(width / 44));

@@ -151,7 +151,7 @@ void paintRavine(Drawing& d) {
 void paintYellowSpring(Drawing& d) {
   const float width = d.size().width, height = d.size().height;
   paintGorge(d, {0x14122e, 0x8a7488, 0x4a4468, 0x14142c});
-  const float near = height * .32f, shore = height * .47f;  // the part below is hidden by the ground
+  const float near = height * .32f, shore = height * .47f;  // the boats float between these heights
   const auto at = [&](float x, float far) { return Point{width * x, std::lerp(near, shore, far)}; };
   d.fill(box({-10, -10, width + 20, shore + 10}), 0xdcb45e, 0x4a3228);
   d.glow(box({-40, shore, width + 80, 2}), Color(0xffdc8a, .6f), 34);

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A wide river of sand, with remains of boats.
+// A wide river of sand, with jetties and whirlpools.
 
 namespace art {
 namespace {

@@ -5,7 +5,7 @@ namespace art {
 
 // Undead creatures and their graves.
 
-void ghoul(const Pen& pen, const Dress& dress);  ///< a head made of several skulls
+void ghoul(const Pen& pen, const Dress& dress);  ///< a head sewn together from two pieces
 void ghoulJaw(const Pen& pen, const Dress& dress);
 void grasp(const Pen& pen, const Dress& dress);  ///< an arm of bones along the ground
 void soul(const Pen& pen, const Dress& dress);   ///< a flame above a defeated enemy

@@ -10,9 +10,9 @@ struct Head {
   const char* name;
   void (*draw)(const Pen& pen, const Dress& dress);
   void (*jaw)(const Pen& pen, const Dress& dress);  ///< null: the mouth doesn't open
-  std::vector<Eye> eyes;                            ///< positions of the closed eyes
+  std::vector<Eye> eyes;
   Rect room;
-  Point neck, nape;  ///< pivot on upright bodies, and on those with four legs
+  Point neck, nape;  ///< pivots; beasts and worms use the nape
   float size;        ///< scale on a body of normal size
   Dress usual;
 };

@@ -3,7 +3,7 @@
 
 namespace art {
 
-// Parts that only one creature uses.
+// Parts that only a few creatures use.
 
 // Heads
 void tiger(const Pen& pen, const Dress& d);

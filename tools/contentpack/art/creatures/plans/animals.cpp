@@ -44,7 +44,7 @@ void breast(const Pen& pen, const Dress& d) {
   fill(pen, pen.ellipse(3, -3, 6.4f, 5.6f), d.pale);
 }
 
-/// A folded hind leg, except while it jumps.
+/// A folded hind leg.
 void haunch(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3, -6}, {11, -6}, {7, -2.6f}, {0, -2}}, .8f), coat);
   fill(pen, pen.ellipse(0, 0, 6.4f, 5.4f), coat);

@@ -54,7 +54,7 @@ Dress Kind::dress(Dress usual) const {
   }
   take("dark", usual.dark), take("pale", usual.pale), take("cloth", usual.cloth), take("trim", usual.trim);
   take("hair", usual.hair);
-  constexpr unsigned kFirstEnemy = 300;  // smaller ids are pets
+  constexpr unsigned kFirstEnemy = 300;  // pets have smaller ids
   usual.gentle = number < kFirstEnemy;
   if (words.contains("glow")) usual.glow = mix(coatCalled(word("glow")).light, coatCalled(word("glow")).dark, .35f);
   return usual;

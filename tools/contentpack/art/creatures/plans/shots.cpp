@@ -31,7 +31,7 @@ void rock(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
   pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Color(0xffffff, .4f));
 }
-/// A spirit in a flame.
+/// A stone with eyes.
 void spirit(const Pen& pen, const Dress& d) {
   pen.drawing.glow(pen.ellipse(0, 0, 9, 9), d.glow, 4 * pen.unit);
   rock(pen, d);
