@@ -52,9 +52,8 @@ const RoleMember members[] = {
 unsigned amountOf(const Json::Value& json, const char* key) { return numberFromJson<unsigned>(json, key).value_or(0); }
 
 unsigned cellsOf(const Json::Value& json) {
-  constexpr int kMax = 100 * BAG_SIZE_PER_PAGE_;  // higher values come from damaged data
-  const int cells = numberFromJson(json, "bagsize").value_or(DEF_BAG_SIZE_);
-  return DEF_BAG_SIZE_ <= cells && cells <= kMax ? static_cast<unsigned>(cells) : DEF_BAG_SIZE_;
+  constexpr int kMax = 100 * BAG_SIZE_PER_PAGE_;  // far more than players buy
+  return static_cast<unsigned>(std::clamp<int>(numberFromJson(json, "bagsize").value_or(0), DEF_BAG_SIZE_, kMax));
 }
 
 }  // namespace
