@@ -28,7 +28,7 @@ bool Control::touchBegan(Touch* touch) {
   if (!enabled_ || !isOnShow()) return false;
   Node* part = partUnder(*touch);
   if (!part) return false;
-  if (touch_) return true;  // a second finger is ignored, and doesn't reach controls below either
+  if (touch_) return true;  // a second finger is ignored, but claimed like the first one
   letGo();
   touch_ = touch;
   part_ = part;

@@ -39,7 +39,7 @@ class Control : public Layer {
   virtual void tapped(Node& /*part*/) {}
   /// Drops the current touch.
   void letGo();
-  /// Called when a part is no longer pressed, for any reason.
+  /// Called when the touch of a part ends, for any reason.
   virtual void released() {}
 
  private:

@@ -42,7 +42,7 @@ bool EditBox::init(Size size, Node* background) {
 
 void EditBox::setContentSize(Size size) {
   Control::setContentSize(size);
-  if (!window_) return;  // called by the base class before `init` has created it
+  if (!window_) return;  // before `init`
   if (auto* patch = dynamic_cast<NinePatch*>(background_.get())) patch->setPreferredSize(size);
   if (background_) background_->setPosition(Rect({}, size).center());
   window_->setPosition(kMargin, 0);
@@ -90,8 +90,8 @@ void EditBox::setFontColor(Color color) {
 
 void EditBox::open() {
   if (editing_) return;
-  keyboard().close();  // the box may have left the stage because of a call to its delegate
-  if (!isRunning()) return;
+  keyboard().close();
+  if (!isRunning()) return;  // the delegate of the box that was edited before may have removed this one
   editing_ = true;
   registerWithTouchDispatcher();
   keyboard().open(this, getString(), maxLength_);

@@ -12,7 +12,7 @@ class TextInput : public virtual Watchable {
  public:
   /// Called with the whole text after each change by the player.
   virtual void textTyped(const std::string& text) = 0;
-  /// Called when the return key ("done"), a tap elsewhere or another input closes the keyboard.
+  /// Called when the keyboard is closed, for any reason: the return key ("done"), a tap elsewhere, another input.
   virtual void keyboardClosed() = 0;
 };
 
@@ -29,7 +29,7 @@ class Keyboard {
   void show() const;
   bool isOpen() const { return open_; }
 
-  // Called by the host or a script.
+  // Used by the host or a script.
   std::function<void(bool open)> onSwitch;
   void type(std::string_view text);  ///< appends to the text
   void erase();                      ///< deletes the last character

@@ -7,7 +7,7 @@
 namespace engine {
 
 /// A layer of items that can be tapped. A touch goes to the topmost item under it that is visible and enabled.
-///   auto* menu = Menu::create({MenuItem::create(open, openPressed, {this, &QZTown::openShop})});
+///   auto* menu = Menu::create({MenuItem::create(plate, nullptr, {this, &QZLoginScene::openServerList})});
 class Menu : public Control {
  public:
   static Menu* create(std::initializer_list<MenuItem*> items = {}) { return make<Menu>(items); }

@@ -10,7 +10,7 @@ namespace engine {
 class Label;
 
 /// An item of a Menu. Any node can be its picture. For a state without a picture the normal one is shown, which also
-/// gives the item its size. Pictures are placed at the lower left corner by their anchors, which are (0, 0) by default.
+/// gives the item its size. Pictures are placed at the lower left corner by their anchors, which become (0, 0).
 class MenuItem : public Node {
  public:
   /// The argument is the item that was tapped.

@@ -20,7 +20,7 @@ bool Slider::init(Sprite* track, Sprite* progress, Sprite* thumb) {
 }
 
 void Slider::setValue(float value) {
-  // A handler may round the value and set it again. Don't call it again for that.
+  // A handler may round the value and set it again. That calls it again only if the value has changed.
   if (take(value) || telling_ == 0) tell();
 }
 

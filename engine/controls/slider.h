@@ -21,7 +21,7 @@ class Slider : public Control {
   /// if the value stays the same.
   void onChange(Callback<Object*> handler) { changed_ = std::move(handler); }
 
-  /// Called when the finger was lifted.
+  /// Called when the touch ends, for any reason.
   void onRelease(Callback<> handler) { released_ = std::move(handler); }
 
   /// The values at the ends of the track. Setting one also resets the allowed limit on that side.
@@ -29,7 +29,7 @@ class Slider : public Control {
   float getMaximumValue() const { return maximum_; }
   void setMinimumValue(float value);
   void setMaximumValue(float value);
-  /// The range that can be chosen. If the limits cross, the lower one is used.
+  /// The range that can be chosen. If the limits cross, the minimum is used.
   float getMinimumAllowedValue() const { return lowest_; }
   float getMaximumAllowedValue() const { return highest_; }
   void setMinimumAllowedValue(float value);

@@ -8,8 +8,8 @@
 namespace engine {
 
 /// A handler: a member function of an object, or a lambda. The object is held weakly: once it has been destroyed, a
-/// call does nothing.
-///   button->onTap({this, &QZBagBoard::useItem});
+/// call does nothing. Objects that a lambda has captured aren't watched.
+///   button->onTap({this, &QZLoginScene::openServerList});
 ///   button->onTap([this](Object* sender) { ... });
 template <class... Args>
 class Callback {

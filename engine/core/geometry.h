@@ -65,7 +65,7 @@ struct Rect {
   bool intersects(const Rect& r) const {
     return minX() <= r.maxX() && r.minX() <= maxX() && minY() <= r.maxY() && r.minY() <= maxY();
   }
-  /// Returns the area common to both, or a rectangle of size 0 if they don't overlap.
+  /// Returns the area common to both. If they don't overlap, its width or height is 0.
   Rect intersection(const Rect& r) const {
     const float x = std::max(minX(), r.minX()), y = std::max(minY(), r.minY());
     return {x, y, std::max(0.f, std::min(maxX(), r.maxX()) - x), std::max(0.f, std::min(maxY(), r.maxY()) - y)};

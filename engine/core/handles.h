@@ -15,7 +15,7 @@ class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
-  // The new object is counted without being changed, so const objects can be held, too.
+  // Changes only the object's count, so const objects can be held, too.
   Ref(T* object) : object_(const_cast<std::remove_const_t<T>*>(object)) {
     if (object_) object_->hold();
   }

@@ -22,7 +22,7 @@ T* makeWith(Initialise&& initialise) {
   return object.get();
 }
 
-/// Creates a T with its own `init`:  make<QZCloud>(3, "white")
+/// Creates a T with its own `init`:  make<Touch>(finger, place)
 template <class T, class... Args>
 T* make(Args&&... args) {
   return makeWith<T>([&](T& object) { return object.init(std::forward<Args>(args)...); });

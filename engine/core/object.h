@@ -10,7 +10,7 @@ struct ControlBlock {
 };
 
 /// Base class of everything that a Weak can refer to. Interfaces derive from it virtually, so that an object with ten
-/// interfaces has one control block:  struct TipDelegate : virtual Watchable { ... };
+/// interfaces has one control block:  class TextInput : public virtual Watchable { ... };
 class Watchable {
  public:
   Watchable() = default;
@@ -31,7 +31,8 @@ class Watchable {
   ControlBlock* block_ = nullptr;
 };
 
-/// Base class of all reference-counted objects. `make` (make.h) creates one. Main thread only.
+/// Base class of all reference-counted objects. `make` (make.h) creates one, on the main thread. Only one thread at a
+/// time may use an object.
 class Object : public virtual Watchable {
  public:
   Object() = default;

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// The blend factors of the source and the destination, as OpenGL constants. Pictures have premultiplied alpha, so
-/// transparent pixels never change the destination.
+/// The blend factors of the source and the destination, as OpenGL constants. Pictures have premultiplied alpha, so by
+/// default transparent pixels don't change the destination.
 struct Blend {
   uint16_t source = 1;            // GL_ONE
   uint16_t destination = 0x0303;  // GL_ONE_MINUS_SRC_ALPHA

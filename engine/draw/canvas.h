@@ -44,12 +44,12 @@ class Canvas {
   }
   void leave(const Transform& outer) { transform_ = outer; }
 
-  /// Reserves vertices for `count` quads of four corners each. The caller fills them.
+  /// Reserves four vertices for each of `count` quads, in the order of `Corners`. The caller fills them.
   Vertex* quads(const Paint& paint, size_t count = 1) { return room(paint, Shape::quads, count * 4); }
   Vertex* triangles(const Paint& paint, size_t count) { return room(paint, Shape::triangles, count * 3); }
 
   /// Draws one picture with the current transform. `rect` is in the node's space. The place in the texture is a
-  /// rectangle (0 to 1, y down) or its corners in the order of `quads`.
+  /// rectangle (0 to 1, y down) or its corners.
   void picture(const Paint& paint, const Rect& rect, const Rect& inTexture, uint32_t color);
   void quad(const Paint& paint, const Rect& rect, const Corners& inTexture, uint32_t color);
   /// Returns whether drawing with this opacity has an effect. In a mask transparent pictures count, too.

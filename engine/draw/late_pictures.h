@@ -15,7 +15,7 @@ class Texture;
 class LatePictures {
  public:
   /// Adds a texture that still needs its pixels. `bytes` is the content of its file. Without them the file is read when
-  /// the texture is first drawn, or when no others are left to read.
+  /// the texture is first drawn, or in its turn: one file is begun in each frame.
   void await(Texture& texture, std::string bytes = {});
   void forget(const Texture& texture);
 
@@ -25,7 +25,8 @@ class LatePictures {
   void letComeLate(bool late) { mayComeLate_ = late; }
   bool mayComeLate() const { return mayComeLate_; }
 
-  /// Lets worker threads decode small pictures, too. Used while a loading screen waits for all pictures.
+  /// Lets worker threads decode small pictures, too. Used for what a loading screen loads, since it waits for all
+  /// pictures at the end.
   void letSmallComeLate(bool late) { smallComeLate_ = late; }
   bool isForWorkers(int width, int height) const {
     constexpr int kLarge = 256 * 256;  // in pixels
@@ -49,7 +50,7 @@ class LatePictures {
   void lookEachFrame();
   void look();
 
-  static constexpr int kInAFrame = 2048 * 1024;  // pixels uploaded in a frame at most
+  static constexpr int kInAFrame = 2048 * 1024;  // once so many pixels are uploaded, other pictures wait a frame
   std::vector<Late> all_;
   int room_ = kInAFrame;  // pixels that may still be uploaded in this frame
   bool mayComeLate_ = false, smallComeLate_ = false, looking_ = false;

@@ -6,7 +6,7 @@
 namespace engine {
 
 /// A texture that code draws, with nodes that needn't be on stage:
-///   RenderTexture::create(size, [node](Canvas& canvas) { node->visit(canvas); });
+///   RenderTexture::create(size, [node = Ref(node)](Canvas& canvas) { node->visit(canvas); });
 /// It is drawn on creation, by `redraw`, and again after the GL context was lost. The result is upside down in its
 /// texture: flip the sprite that shows it (Sprite::setFlipY).
 class RenderTexture final : public Object {

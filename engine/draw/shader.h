@@ -20,7 +20,7 @@ class Shader final : public Object {
   /// The default shader, for pictures with a colour. Set it to remove another shader from a node.
   static Shader* standard();
 
-  /// A cache of shaders by name. They stay in it until they are removed.
+  /// A cache of shaders by name. A shader stays in it until another one of this name replaces it.
   static Shader* find(std::string_view name);
   static void keep(Shader* shader);
 

@@ -9,7 +9,7 @@ namespace engine {
 class Canvas;
 
 // Lines and areas for custom `draw` functions. Positions and widths are in the node's space.
-//   drawPolygon(canvas, {{0, 0}, {20, 0}, {10, 10}}, black, 1, white);
+//   drawPolygon(canvas, {{0, 0}, {20, 0}, {10, 10}}, kBlack, 1, kWhite);
 
 /// Draws a line through all points, with pointed corners.
 void drawLine(Canvas& canvas, const std::vector<Point>& points, float width, ColorA color);

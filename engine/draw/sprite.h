@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A picture on the stage. The content size starts as the size of the picture. It can be changed for a larger touch
-/// area: the picture keeps its size, and is drawn from the lower left corner of the content.
+/// A picture on the stage. Each new picture sets the content size to its own. For a larger touch area, the content size
+/// can be changed afterwards: the picture keeps its size, and is drawn from the lower left corner of the content.
 class Sprite : public Node {
  public:
   static Sprite* create() { return make<Sprite>(); }

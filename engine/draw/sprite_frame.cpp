@@ -15,8 +15,8 @@ const Json::Value& member(const Json::Value& value, const char* name) {
   return value.isObject() ? value[name] : Json::Value::nullSingleton();
 }
 
-/// Returns the picture file of a sheet: the one that the sheet names, in the same folder, or else the one with the
-/// sheet's own name. Returns an empty text if the named file is in another folder.
+/// Returns the picture file of a sheet: the one that the sheet names, or else the one with the sheet's own name.
+/// Returns an empty text if the named file is outside the sheet's folder.
 std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
   const Json::Value& named = member(member(sheet, "metadata"), "textureFileName");
   if (!named.isString() || named.asString().empty()) return std::string(plist.substr(0, plist.rfind('.'))) + ".png";
@@ -24,7 +24,7 @@ std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
   return picture[0] == '/' || picture.find("..") != picture.npos ? std::string() : Files::besideFile(plist, picture);
 }
 
-/// Reads sizes and positions in a sheet, in pixels: "12 40 100 64".
+/// Converts sizes and positions in a sheet from pixels to points: "12 40 100 64".
 template <size_t N>
 std::array<float, N> numbers(const Json::Value& text) {
   std::array<float, N> result{};
@@ -34,7 +34,7 @@ std::array<float, N> numbers(const Json::Value& text) {
   for (float& number : result) {
     char* end = nullptr;
     number = std::strtof(at, &end) / director().getContentScaleFactor();
-    if (!std::isfinite(number)) number = -1;  // an invalid value, which fails the checks
+    if (!std::isfinite(number)) number = -1;  // `fitsInto` refuses a rectangle with this value
     at = end;
   }
   return result;

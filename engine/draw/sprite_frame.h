@@ -26,7 +26,7 @@ class SpriteFrame final : public Object {
   Size getOriginalSize() const { return fullSize_; }
   /// Maps a position in the unrotated picture, from (0, 0) lower left to (1, 1), to the texture.
   Transform getPlaceInTexture() const;
-  /// The name under which the frame was first added to `SpriteFrames`; empty for a picture without a sheet.
+  /// The name under which the frame was first added to `SpriteFrames`; empty if it never was.
   const std::string& getName() const { return name_; }
 
  private:
@@ -71,7 +71,7 @@ SpriteFrames& spriteFrames();
 /// A cache of textures by file.
 class Textures {
  public:
-  Texture* load(std::string_view file);  ///< null if the file doesn't exist or is damaged
+  Texture* load(std::string_view file);  ///< null if the file doesn't exist or isn't a PNG
   void remove(std::string_view file);
   void removeUnused();
   void removeAll();

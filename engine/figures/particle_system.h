@@ -60,7 +60,7 @@ class ParticleSystem : public AnimatedNode {
   std::vector<Particle> particles_;
   bool on_ = true;
   float elapsed_ = 0;
-  float due_ = 0;                // number of particles that should have been emitted by now
+  float due_ = 0;                // number of particles that still have to be emitted
   std::minstd_rand random_;      // separate from the game's random numbers, so that effects can't change a fight
   std::optional<Point> before_;  // position in the last frame; new particles are spread along the way
   Transform parent_;             // transform in the current frame

@@ -1,8 +1,8 @@
 // A particle system is an XML property list. Its keys are the members of ParticleValues, and their names with
 // "Variance" for the variances ("life", "lifeVariance"). Numbers are <real> or <integer>, points are arrays of two
 // numbers, colours of four from 0 to 255. "position" is 0 (free), 1 (relative) or 2 (grouped), "mode" 0 (gravity) or 1
-// (radius). A missing key keeps the default value in particle_values.h. Two more keys: "picture", a PNG in the same
-// folder (none = white squares), and "additive", true for additive blending.
+// (radius). Without "position" it is 0. Any other missing key keeps the default value in particle_values.h. Two more
+// keys: "picture", a PNG in the same folder (none = white squares), and "additive", true for additive blending.
 //
 //   <plist version="1.0"><dict>
 //     <key>picture</key><string>spark.png</string>

@@ -19,9 +19,8 @@ struct BonePlace {
   Transform transform() const;
 };
 
-/// The data that all figures of one kind share: bones, slots for pictures, skins and animations. The data is loaded
-/// once. Bones, slots and animations refer to each other by index; names are only used to load files and to find an
-/// animation.
+/// The data that all figures of one kind share: bones, slots for pictures, skins and animations. They refer to each
+/// other by index. Names are only used to load files, and to find an animation, a skin, a slot or an attachment.
 class SkeletonData final : public Object {
  public:
   static constexpr int kNone = -1;

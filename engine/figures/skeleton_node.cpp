@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kNone = SkeletonData::kNone;
 
-/// Returns the last entry that isn't after `time`, or null.
+/// Returns the last entry that isn't after `time`, or `end()`.
 template <class Moments>
 auto latest(const Moments& moments, float time) {
   auto next = std::upper_bound(moments.begin(), moments.end(), time, [](float t, const auto& m) { return t < m.time; });

@@ -54,7 +54,7 @@ class SkeletonNode : public AnimatedNode {
   /// The current state.
   const SkeletonPose& getPose() const;
   /// Copies the state of a node with the same data; returns false if the data differs. The copy lasts until an
-  /// animation advances or a skin changes, so a node without an animation can serve as a still image.
+  /// animation advances, or a skin or an attachment changes. So a node without an animation can serve as a still image.
   bool copyPose(const SkeletonNode& other);
 
   /// Returns the box around its pictures, which is known from the start.

@@ -26,8 +26,8 @@
 //   }
 //
 // An attachment is what a slot can show ("" = nothing): a picture of the atlas, with its middle at "position" in the
-// bone's space. Skins can have different pictures for the same attachment. A skin only changes the slots that it names;
-// {"cape": {}} removes a cape.
+// bone's space. Skins can have different pictures for the same attachment. A skin only changes the slots that it names.
+// With {"cape": {}} it has the cape of the first skin, or none.
 //
 // Each row of an animation is a keyframe: its time in seconds, then the values at that time. Position and rotation are
 // added to the bone's own, scale is multiplied with it, and a colour replaces the slot's. Between two keyframes the
@@ -245,7 +245,7 @@ class SkeletonReader {
   SkeletonData& data_;
   const Atlas& atlas_;
   const float scale_;
-  float latest_ = 0;  // time of the previous key in the current animation
+  float latest_ = 0;  // time of the last key in the current animation so far
 };
 
 }  // namespace

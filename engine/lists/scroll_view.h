@@ -54,7 +54,7 @@ class ScrollView : public Layer {
   void relocateContainer(bool animated);
   void stopMoving();  ///< stops at the current offset
 
-  /// Called after every move of the content. Overrides must call the base class, which calls the delegate. Code that
+  /// Called when the content has scrolled. Overrides must call the base class, which calls the delegate. Code that
   /// moves the container with an action must call this, too.
   virtual void didScroll();
   ScrollViewDelegate* getDelegate() const { return delegate_; }
@@ -63,10 +63,10 @@ class ScrollView : public Layer {
   /// The touches on the view. The first one scrolls.
   const std::vector<Ref<Touch>>& getTouches() const { return touches_; }
   bool isDragging() const { return !touches_.empty(); }
-  /// Returns whether the touch has moved the content, and so isn't a tap.
+  /// Returns whether the touch is a drag, and not a tap.
   bool isTouchMoved() const { return touchMoved_; }
-  /// Returns the movement of the content in the last frame. In `didScroll`, a distance of a point or less means that
-  /// the movement is about to end.
+  /// Returns how fast the content moves, in points per frame. While it glides, a point or less in `didScroll` means
+  /// that the movement is about to end.
   Point getScrollDistance() const { return scrollDistance_; }
 
   void visit(Canvas& canvas) override;
@@ -82,7 +82,7 @@ class ScrollView : public Layer {
   /// The limits for dragging and gliding: with `bounceable`, a fifth of the view beyond the ends.
   virtual Point getMinDragOffset() const;
   virtual Point getMaxDragOffset() const;
-  /// Called when the last touch ends: the content starts to glide.
+  /// Called when the last touch ends. Lets the content glide, or moves it back between its ends.
   virtual void letGo();
   /// Moves the content by one frame of gliding. It stops when the scroll distance is a point or less.
   virtual void glide();
@@ -92,7 +92,7 @@ class ScrollView : public Layer {
   /// Returns whether the content is gliding or scrolling to an offset.
   bool isMoving() const { return !isDragging() && isScheduled(&ScrollView::move); }
   /// Call this when the content size has changed. Moves the content by `shift`, but not beyond its ends. Movements
-  /// continue.
+  /// continue. Doesn't call `didScroll`.
   void contentResized(Point shift);
   /// Forgets all touches, because they were cancelled or won't be reported any more.
   virtual void dropTouches();
@@ -121,7 +121,7 @@ class ScrollView : public Layer {
   std::vector<Ref<Touch>> touches_;
   Point scrollDistance_;
   int framesAtRest_ = 0;  // frames since the last move of the touch
-  Way way_;               // scrolling to an offset; its length is 0 if there is none
+  Way way_;               // scrolling to an offset; `seconds` is 0 if there is none
   Point lastOffset_;      // offset after the last frame, to notice that other code has moved the content
 };
 

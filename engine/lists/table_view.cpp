@@ -97,7 +97,7 @@ void TableView::layOut(bool keepRows) {
   sizeContent(wayFromTop, keepRows);
   for (auto& cell : used_) _setIndexForCell(cell->getIndex(), cell);
   if (getCellCount() > 0) return didScroll();
-  showCells();  // the content hasn't moved, but some tables count their cells in `didScroll`
+  showCells();  // an empty table doesn't scroll
 }
 
 void TableView::reloadData() {

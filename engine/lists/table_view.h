@@ -37,8 +37,8 @@ class TableViewDataSource : public virtual Watchable {
  public:
   virtual int numberOfCellsInTableView(TableView* table) = 0;
   /// Returns the filled cell; null leaves a gap:
-  ///   auto* cell = table->reuseOrCreate<QZMailListCell>(size);
-  ///   cell->setMail(mails[index]);
+  ///   auto* cell = table->reuseOrCreate<ServerCell>();
+  ///   cell->setData(servers()[index]);
   ///   return cell;
   virtual TableViewCell* tableCellAtIndex(TableView* table, int index) = 0;
   /// Override the first one if all cells have the same size, otherwise the second one.
@@ -63,8 +63,8 @@ class TableView : public ScrollView {
   /// Asks the data source for everything again. The offset stays, within the new limits. A table that showed its start
   /// still shows it.
   virtual void reloadData();
-  /// Call one of these three functions after a change in the data source. They ask only for new or changed cells, and
-  /// keep the position of the rows above.
+  /// Call one of these three functions after a change in the data source. They ask only for new or changed cells. The
+  /// cells before those keep their position. If the size of a cell has changed, call `reloadData` instead.
   virtual void updateCellAtIndex(int index);
   virtual void insertCellAtIndex(int index);
   virtual void removeCellAtIndex(int index);
@@ -98,7 +98,8 @@ class TableView : public ScrollView {
   // For positions relative to the start of the table:
   /// Returns the first cell of the row at this position, or kNoIndex beyond the end.
   virtual int __indexFromOffset(Point place) const;
-  virtual int __endIndexFromOffset(Point place) const;  ///< last cell that starts before this position
+  /// Returns the last cell that starts before this position, or kNoIndex beyond the end.
+  virtual int __endIndexFromOffset(Point place) const;
   virtual Point __offsetFromIndex(int index) const;
   // For positions in the container:
   virtual int _indexFromOffset(Point place) const;
@@ -134,7 +135,7 @@ class TableView : public ScrollView {
   std::vector<Ref<TableViewCell>> used_;  // by index
   std::vector<Ref<TableViewCell>> free_;
   Weak<TableViewCell> pressed_;
-  unsigned layoutCount_ = 0;  // changes with each layout, to notice a reload inside a callback
+  unsigned layoutCount_ = 0;  // changes with each `showCells`, to notice a reload inside a callback
 };
 
 }  // namespace engine

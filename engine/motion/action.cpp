@@ -13,7 +13,7 @@ size_t NodeActions::count() const {
 void NodeActions::step(float seconds) {
   stepping = true;
   bool ended = false;
-  // actions that are added during the loop start in the next step
+  // actions that are added during the loop advance from the next step on
   for (size_t i = 0, count = running.size(); i < count; ++i) {
     Ref<Action> action = running[i];
     if (action && action->advance(seconds) >= 0 && running[i]) {

@@ -49,8 +49,8 @@ class Action : public Object {
   unsigned run_ = 0;
 };
 
-/// An action with a duration. It always reaches `progress(1)`. The time left over from a long frame counts for the next
-/// step of a sequence, so parallel sequences stay synchronous.
+/// An action with a duration. It ends with `progress(1)`, unless it is stopped. The time left over from a long frame
+/// counts for the next step of a sequence, so parallel sequences stay synchronous.
 class TimedAction : public Action {
  public:
   explicit TimedAction(float seconds) : duration_(seconds > 0 ? seconds : 0) {}

@@ -40,7 +40,7 @@ TimedAction* bezierBy(float seconds, Point first, Point second, Point end);
 TimedAction* splineTo(float seconds, std::vector<Point> points, float tension);
 TimedAction* splineBy(float seconds, std::vector<Point> points, float tension);
 
-/// Calls `set` with all values in between.
+/// Calls `set` in each frame with a value in between, and at the end with `to`.
 TimedAction* value(float seconds, float from, float to, Callback<float> set);
 
 /// Plays the animation on a sprite, as many times as its loop count.

@@ -174,6 +174,7 @@ void GlDevice::clear(const Region& region, std::array<float, 4> rgba) {
 }
 
 /// Draws only where the stencil has the region's value. With `maskChange`, changes the stencil and draws no colour.
+/// If that is negative, higher values count, too.
 static void useMask(const Region& region) {
   const GLboolean colors = region.maskChange == 0;
   glColorMask(colors, colors, colors, colors);
