@@ -21,7 +21,7 @@ class BattleField : public QZGameSceneProtocol {
   /// Puts the hero's pet on the map in place of the former one. Null: no pet.
   void placePet(QZGameObj* pet, Point position = {});
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
-  /// Puts a fighter on the map that helps the player, but controls itself.
+  /// Puts an ally on the map that the player doesn't control.
   void placeFriend(QZGameObj* fighter, Point position);
 
   /// Calls `see` for all fighters in one of the enemies' pools.
@@ -68,10 +68,10 @@ class BattleField : public QZGameSceneProtocol {
   virtual void curRoleChanged() {}
 
  private:
-  /// Fighters sorted by position from left to right, so that a hit test only checks those nearby.
+  /// An enemy that can be hit, in a list from left to right, so that a hit test only checks those nearby.
   struct Standing {
     float left;
-    size_t number;  // index in the pools. It breaks ties, so that all devices hit the same fighter first
+    size_t number;  // order in the pools. It breaks ties, so that all devices hit the same fighter first
     Ref<QZGameObj> fighter;
   };
   void lineUp();
@@ -84,7 +84,8 @@ class BattleField : public QZGameSceneProtocol {
   /// Calls `see` for all fighters that match the condition, group by group.
   template <class See>
   void forEachTarget(int condition, const Targets* excluded, See see) const;
-  /// Returns the fighter with the smallest rank. Fighters with the rank `kNever` are left out.
+  /// Returns the fighter that sneers, wherever it is, or else the one with the smallest rank. Others with the rank
+  /// `kNever` are left out.
   template <class Rank>
   QZGameObj* pick(int condition, const Targets* excluded, Rank rank) const;
 

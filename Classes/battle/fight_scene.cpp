@@ -104,7 +104,7 @@ void FightScene::magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float tot
   controls_->updateMagicCD(elapsed, total);
 }
 
-/// Updates the HUD. Called in each frame; cheap if nothing has changed.
+/// Updates the controls and the icons of the buffs. Called in each frame; cheap if nothing has changed.
 void FightScene::refreshControls() {
   icons_.clear();
   for (const auto& buff : getCurRole()->getBuffArray())

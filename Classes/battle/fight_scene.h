@@ -18,7 +18,8 @@ class QZJoystickLayer;
 enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16, COUNT_IN = 32 };
 
 /// A fight on the stage: the field, and its display with controls, boards, pause and clock. Subclasses define the kind
-/// of fight: a level, a duel or a replay. A fight that is only watched has no player's hero and no controls.
+/// of fight: a level, a duel, a replay or a team fight. A fight that is only watched has no player's hero and no
+/// controls.
 ///   fight_scene_loading.cpp   creates it step by step behind the loading screen
 ///   fight_scene.cpp           frames, and events of fighters
 ///   fight_scene_boards.cpp    boards, and pausing the fight
@@ -133,7 +134,7 @@ class FightScene : public StepwiseScene,
 
   QZMovableObj::Samples samples_;  // preloads what the skills of hero and pet show
   unsigned rests_ = 0;
-  bool petHasChanged_ = false;  // another pet fights, or it has evolved
+  bool petHasChanged_ = false;  // perhaps another pet fights, or it has evolved
   std::vector<Callback<>> afterCutIn_;
   float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
   std::vector<unsigned> icons_;  // icons of the hero's buffs

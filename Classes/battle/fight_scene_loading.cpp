@@ -125,7 +125,7 @@ void FightScene::refreshMagicWeapon() {
   weapon_->accompany(*getCurRole());
 }
 
-/// Creates the current fighting pet, at the position of the former one or behind the hero.
+/// Creates the current fighting pet behind the hero. A pet that has evolved stays where it is.
 void FightScene::refreshPet() {
   if (!controls_ || !isPetAllowed()) return;
   constexpr Point kBehindHero{-30, 2};

@@ -35,7 +35,7 @@ constexpr unsigned kMaxStars = 5;
 constexpr float kCardScale = .85f;
 constexpr uint8_t kKept = 255, kThrownAway = 90;  // opacity of the cards
 
-/// Returns whether the player is new. Experienced players get no advice about gear.
+/// Returns whether the player is new. Experienced players aren't asked to put on better gear.
 bool isNovice() { return playerHero().getLevel() < 20; }
 
 /// Returns whether a tutorial waits in the town: about pets, missions, the store or the forge.

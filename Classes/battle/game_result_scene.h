@@ -20,7 +20,8 @@ class QZGameResultScene : public QZCommonScene {
 
  protected:
   void prepareResFiles() override;
-  /// Reports the result to the server. Then `showWays` shows the reward and the buttons.
+  /// Reports the result to the server. Then the player gets the reward, if there is one, and `showWays` shows the
+  /// buttons.
   virtual void report();
   virtual void showWays();
 

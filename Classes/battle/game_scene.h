@@ -17,7 +17,7 @@ enum LEAVE_LEVEL_MODE : int;
 
 /// A level, from its start to the result. Levels with special rules derive from this class and register it for their
 /// id:
-///   const Creator<QZGameScene> registration(700117, fresh<IslandScene>);
+///   const Creator<QZGameScene> registration(700136, fresh<RelayScene>);
 ///   game_scene.cpp          loading, and the frames of the level
 ///   game_scene_ending.cpp   defeat, revival, victory and the way out
 ///   fight_lessons.cpp       tutorials
@@ -64,16 +64,16 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   virtual void sectionIsClear(size_t /*section*/) {}
   virtual void openWayOut();  ///< called when the last enemy has fallen
   void bringLoot(float);      ///< makes the loot of enemies fly to the hero
-  /// Ends the fight, and gives the player the loot of enemies. All kinds of endings call it first. Returns false if the
-  /// fight was over already.
+  /// Ends the fight, and gives the player the loot of enemies. `handleLevelPassed` and `leave` call it first. Returns
+  /// false if the fight was over already.
   bool endFight();
   virtual void watchClock();  ///< called once a frame: updates the displayed time
   virtual void timeIsUp();    ///< called when the time is up; by default the level is lost
-  /// Returns how many seconds the hero must stand in a portal to use it.
+  /// Returns how many seconds the hero must stand in a portal before `goThrough` is called.
   virtual float getPatience(const QZPortal&) const { return 3; }
   virtual void goThrough(const QZPortal& portal);
   virtual bool isWon() const { return course_->isDone(); }
-  /// Asks the player what to do after the hero's defeat.
+  /// Called after the hero's defeat: offers to revive the hero, or ends the level.
   virtual void askForRevival(float = 0);
   void tellFreeRevival(int left);
   void reviveRole();

@@ -33,7 +33,7 @@ void QZGameScene::askForRevival(float) {
   constexpr float kSoon = .3f;
   if (over_) return;
   if (isOfferingPoints() || QZMsgBox::countOnStage()) return scheduleOnce(&QZGameScene::askForRevival, kSoon);
-  if (isWon()) return handleLevelPassed(true);  // the last enemy has fallen in the same frame, so the level is won
+  if (isWon()) return handleLevelPassed(true);  // all enemies are defeated
   if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
@@ -159,7 +159,7 @@ void QZGameScene::watchPortal(float seconds) {
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
     constexpr float kShort = .6f, kBeside = 36;  // puts the hero beside the other portal, so that it isn't taken back
     const Point way{otherEnd->getPosition().x > portal->getPosition().x ? kBeside : -kBeside, 0};
-    if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // tries again in the next frame
+    if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // tries again after `kShort`
     return;
   }
   const float patience = getPatience(*portal);

@@ -32,7 +32,7 @@ bool LevelCourse::prepareNext() {
 
 void LevelCourse::loadSamples() { sections_.back()->loadSamples(); }
 
-/// Draws the hit areas, for developers.
+/// Outlines hitboxes and the current section, if the setting "boxes" is on. For developers.
 void LevelCourse::showBoxes() {
   const bool wanted = !appConfig().get("boxes").empty();
   QZMovableSpr::setEnableDebugDraw(wanted);

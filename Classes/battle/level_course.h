@@ -23,7 +23,7 @@ class LevelCourse {
 
   /// Call this while the level loads: creates the next section with all its enemies. Returns false if there is none.
   bool prepareNext();
-  void loadSamples();  ///< preloads what the enemies shoot and drop
+  void loadSamples();  ///< preloads what the enemies of the newest section shoot and drop
   /// Sets the section in which a resumed level begins. Call it while the level loads.
   void begin(size_t section) { at_ = section; }
   /// Stops or continues the course. While it is stopped, no enemies come and no way opens.

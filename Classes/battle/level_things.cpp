@@ -145,7 +145,8 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
   }
 }
 
-/// Places a guard in front of a barrier. Does nothing if `id` is a mechanism, which doesn't fight.
+/// Creates a guard. It appears in front of the barrier when the hero comes near. Does nothing if `id` is a mechanism,
+/// which doesn't fight.
 void LevelThings::placeGuard(int id, int level, Point barrier) {
   constexpr float kBefore = 60, kGround = 60;
   if (find<QZMohistOrganData>(id)) return;

@@ -12,9 +12,9 @@ class QZPortal;
 class QZSubLevelData;
 struct QZTrapPlace;
 
-/// The objects of a level, apart from fighters: traps, treasures, mechanisms and barriers, portals, eggs that the
-/// server has hidden, and landscape that carries, stops or slows the hero. The level's spot info may have chosen some
-/// of them at random.
+/// The objects of a level: traps, treasures, mechanisms, barriers with their guards, portals, eggs that the server has
+/// hidden, and landscape that carries, stops or slows the hero. The level's spot info may have chosen some of them at
+/// random.
 class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);
@@ -22,7 +22,7 @@ class LevelThings : public QZLootDelegate {
   /// Call this once a frame.
   void update();
 
-  /// Returns the way out, which is inactive until the level is won. Null: the level then ends without a portal.
+  /// Returns the way out, which is inactive at first. Null: the level ends without a portal.
   QZPortal* getWayOut() const;
   /// Returns the portal that the hero stands in.
   QZPortal* findEnteredPortal() const;

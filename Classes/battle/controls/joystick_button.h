@@ -22,7 +22,7 @@ class QZJoystickButton : public Control {
   /// Sets the icon from a picture file; "" makes the button empty.
   void setIcon(std::string_view file);
   bool isEmpty() const { return empty_; }
-  void setUsable(bool usable);    ///< false: drawn pale
+  void setUsable(bool usable);    ///< false: the icon is dark
   void setCooldown(float share);  ///< 1: just used, 0: ready
 
   bool touchBegan(Touch* touch) override;

@@ -13,7 +13,7 @@ using namespace ui;
 namespace {
 
 /// The buttons, with their positions in both layouts, relative to the lower right corner of the window, and their keys.
-/// They are below the ground, so that they don't cover fighters.
+/// All but the hyper button are below the ground, so that they don't cover fighters.
 struct ButtonRow {
   int unit, event;
   const char* picture;

@@ -45,7 +45,7 @@ class QZJoystickLayer : public Layer {
   /// window.
   void showWhoIsBehind(const std::function<bool(const Rect&)>& isSomebodyIn);
 
-  /// Returns the direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO: none.
+  /// Returns the hero's direction, a JOYSTICK_EVENT; JOYSTICK_LET_GO: none. Left and right may be swapped.
   int getDirection() const { return direction_; }
   bool isHeld(int unit) const;
   Rect getBoxOf(int unit) const;  ///< on the stage; empty if it is hidden

@@ -10,7 +10,7 @@ class Duel {
   struct Rules {
     float seconds = 60;
     bool balanced = true;  ///< a hero with much more power gets a bonus
-    Result tie = WON;      ///< result when the time runs out
+    Result tie = WON;      ///< result if the time runs out and both have the same share of HP
   };
 
   /// Prepares two heroes for a duel: multiplies their HP by ten, and makes AI heroes enemies of each other. Both heroes

@@ -222,8 +222,8 @@ void QZOLPKScene::ended(Duel::Result) {
                                                : QZOLPKManager::LOSE);
 }
 
-/// Shows the first result, and ignores later ones. The server decides for itself; it is only told if a player's result
-/// is a draw.
+/// Shows the first result, and ignores later ones. The server decides for itself. Of the reported result, it only uses
+/// whether it is a draw.
 void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   constexpr float kReadsIt = 2;
   if (std::exchange(leaves_, true)) return;

@@ -11,14 +11,14 @@ class QZPKHUDLayer;
 /// kinds of duels are rows, which their modules register:
 ///   const QZPKScene::Entry island({.scene = GameStates::SCENE_SNATCH_WAR,
 ///                                  .level = kIslandArena,
-///                                  .next = [] { return snatchWars().getDuelSetup(); }});
+///                                  .next = [] { return pks().getDuelSetup(); }});
 /// The player only watches a fight of two copies, which is the same on all devices. Online duels derive from this
 /// class.
 class QZPKScene : public FightScene {
  public:
   struct Kind {
     GameStates::SCENE_TAGS scene;
-    unsigned level;       ///< level with the map and the music
+    unsigned level;       ///< level or place with the map and the music
     DuelSetup (*next)();  ///< returns the two heroes and the settings
   };
   struct Entry {

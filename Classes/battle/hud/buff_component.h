@@ -11,7 +11,7 @@ std::string getExpMultipleIconName(int times);
 /// The icons of the hero's buffs. A touch shows more information.
 class QZBuffComponent : public Control {
  public:
-  /// `touched` gets the position on the stage.
+  /// `touched` gets the position of the icons on the stage.
   static QZBuffComponent* create(Callback<Point> touched) { return make<QZBuffComponent>(std::move(touched)); }
   bool init(Callback<Point> touched);
   /// `expTimes`: the hero's experience factor; it has an icon if it is larger than 1.

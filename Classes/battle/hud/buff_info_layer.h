@@ -19,7 +19,7 @@ class QZBuffInfoLayer : public Layer {
 
   void addBuff(unsigned iconId, float secondsLeft);
   void addExpMultiple(int times, float secondsLeft);
-  void renderBlock();  ///< adds an empty line after the last one
+  void renderBlock();  ///< sizes the window to its lines; call it last
 
   void onEnter() override;
   bool touchBegan(Touch* touch) override;

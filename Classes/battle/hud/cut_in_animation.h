@@ -8,7 +8,7 @@
 class QZCutInAnimation : public Node {
  public:
   static QZCutInAnimation* create(unsigned roleId) { return make<QZCutInAnimation>(roleId); }
-  static void preload();  ///< loads pictures that aren't in its sheet
+  static void preload();  ///< loads the font and the sounds
   using Node::init;
   bool init(unsigned roleId);
 

@@ -16,11 +16,11 @@ class QZRoleInfoBar;
 class QZHUDDelegate : public virtual Watchable {
  public:
   virtual void hudBoardWanted(int board) = 0;  ///< a BOARD_ENUM; the pause button asks for the options
-  virtual void hudBoardDone() {}               ///< the back key was pressed while a board was open
+  virtual void hudBoardDone() {}               ///< the back key was pressed in a pause, perhaps under a board
   virtual void hudBuffsTouched(Point /*place*/) {}
 };
 
-/// All displays at the edges of a fight. Load the sheets components, ui_texts and role_avatar first.
+/// All displays at the edges of a fight. Load the sheets first, as in `FightScene::loadingSteps`.
 class QZHUDLayer : public Layer, public QZPopMenuDelegate {
  public:
   static QZHUDLayer* create(QZHUDDelegate* delegate) { return make<QZHUDLayer>(delegate); }
@@ -45,13 +45,13 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void hideBoss();
   void increaseComboCounts(unsigned hits);
   unsigned getHighestCombo() const;
-  void setGoArrowVisible(bool visible);  ///< shows that the next section is open
+  void setGoArrowVisible(bool visible);  ///< shows that the next section or the way out is open
   void pointAside(int side);             ///< shows that an enemy is off screen to the left (-1) or right (1); 0: none
   /// Shows the name of the current part, in levels with many rooms. It appears at double size, and shrinks.
   void showPlace(std::string_view name);
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< the number grows and fades
-  /// Shows the seconds until the level is lost, and what happens then. The last seconds are red.
+  /// Shows the remaining time, and what happens then. The last seconds are red.
   void showTimeLeft(unsigned seconds, std::string_view threat = "");
   void hideTimeLeft();
   /// Tells the player that the bag is full, but only once until `setIsShowedFullBagTip(false)`.

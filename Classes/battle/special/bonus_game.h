@@ -17,19 +17,19 @@ enum BONUS_GAME_TYPE : int {
 
 /// The tower's bonus games. Once in a block of ten floors two more doors open beside the way up, marked "?" and "!".
 /// Behind each is a game on that floor's map. The hero is invincible meanwhile. The game ends by itself, or when the
-/// hero leaves through the same door.
+/// hero leaves through the remaining door.
 class BonusGame : public Object, public QZLootDelegate {
  public:
   explicit BonusGame(BattleField& field) : field_(field) {}
 
-  /// Call this while the level loads: preloads both games of the run.
+  /// Call this while the level loads: preloads both games of the current block.
   void loadLooks(const QZLevelEndlessSpotInfo& run);
   /// Call this when the floor is won. One door appears at `place`, the other one to its left.
   void openDoors(Point place);
   /// Call this when the hero goes through one of these doors, into a game or back.
   void goThrough(const QZPortal& door);
   void advance(float seconds);  ///< call this once a frame
-  /// Call this when the hero leaves the floor or the fight.
+  /// Call this when the hero leaves the floor.
   void close();
 
   bool isOn() const { return on_; }

@@ -23,7 +23,7 @@ namespace {
 
 using Run = QZLevelEndlessSpotInfo;
 
-/// The tower. Ten floors share one map: each door leads back to the map's start, where the next enemies come.
+/// The tower. Ten floors share one map: the way up leads back to the map's start, where the next enemies come.
 class QZEndlessLevelScene final : public QZGameScene {
  public:
   void onEnter() override {

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/battle/game_scene.h"
 
-/// A level behind one of the tower's doors. It counts as part of the tower: after a victory the player returns to the
-/// same floor, while leaving or losing ends the tower's level. If it was started directly, it is an ordinary level.
+/// A level behind one of the tower's doors. It counts as part of the tower: after a victory the player returns there.
+/// Leaving or losing this level counts for the tower, too. If it was started directly, it is an ordinary level.
 class TowerSideScene : public QZGameScene {
  protected:
   void handleLevelPassed(bool won) override;

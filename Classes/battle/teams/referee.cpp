@@ -29,7 +29,7 @@ Referee::Referee(BattleField& field, const Team::Heroes& who)
 }
 
 void Referee::heard(const Frame& frame) {
-  constexpr size_t kMax = 1000;  // limit for the frames that a player may send
+  constexpr size_t kMax = 1000;  // limit for the frames of all players between two calls of `advance`
   if (heard_.size() < kMax) heard_.push_back(frame);
 }
 
@@ -130,7 +130,7 @@ Frame& Referee::say(uint16_t kind, uint32_t object) {
   return says_.emplace_back(Frame{.kind = kind, .index = index_, .object = object, .event = JOYSTICK_NONE});
 }
 
-/// Returns the complete state of a fighter.
+/// Sends the complete state of a fighter. Returns the message, which the caller can complete.
 Frame& Referee::describe(uint16_t kind, const QZGameObj& one) {
   const uint32_t object = team_.numberOf(&one);
   told_[object] = {one.getState(), one.getCurrSkillID(), one.getVelocity(), one.getHP()};

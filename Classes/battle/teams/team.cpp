@@ -31,7 +31,7 @@ Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
             map.size.height};
   for (size_t seat = 0; seat < heroes_.size(); ++seat) {
     if (!who[seat]) continue;
-    who[seat]->showFashion();  // the other players need nothing else of its gear
+    who[seat]->showFashion();
     QZRoleObj* hero = createRoleByRoleInfoDesc(who[seat], field.getFightScheduler(), field.getFightActionManager());
     if (!hero) continue;
     heroes_[seat] = hero;

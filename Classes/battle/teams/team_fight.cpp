@@ -109,8 +109,8 @@ void TeamFight::follow(const Frame& frame, QZGameObj& who) {
   who.setMP(frame.mp);
 }
 
-/// Applies another hero's action. This device doesn't know that hero's skills, so it learns the skill first; the server
-/// has checked it.
+/// Applies a hero's action. This device doesn't know the skills of the other players' heroes, so the hero learns the
+/// skill first. On the server, the hero has already cast it.
 void TeamFight::obey(const Frame& frame, QZRoleObj& hero, Point place) {
   QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
   const auto skill = static_cast<int>(frame.skill);

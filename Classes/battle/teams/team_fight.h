@@ -34,7 +34,7 @@ class TeamFight {
   void setOwnWeapon(QZMagicWeapon* weapon) { team_.setWeapon(own_, weapon); }
   uint32_t getIndex() const { return index_; }
 
-  /// Returns whether a received state is being applied. Only then fighters can be hurt or moved.
+  /// Returns whether a received state is being applied. Only then fighters can be hurt or pushed.
   bool isTelling() const { return telling_; }
 
  private:

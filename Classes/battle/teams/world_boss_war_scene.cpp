@@ -30,7 +30,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   }
 
   // --- Start
-  /// Returns whether the fight can start. Players wait for each other; a late one joins the running fight.
+  /// Returns whether the fight is running already: a late player joins it. Otherwise the players wait for each other.
   bool loadingFinished() override {
     teams().requestNoticeGameLoadingFinished();
     return teams().getCurrentRoom() && teams().getCurrentRoom()->status == team::Room::FIGHTS;
