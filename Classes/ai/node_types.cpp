@@ -10,7 +10,7 @@ using namespace BehaviorTree;
 
 namespace {
 
-/// The fields of a node. A missing one, or one of another type, has the default value.
+/// The fields of a node. A missing one has the default value.
 class Members {
  public:
   explicit Members(const Json::Value& node) : node_(node) {}

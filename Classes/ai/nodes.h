@@ -10,7 +10,7 @@ class Thinker;
 
 namespace BehaviorTree {
 
-// These numbers are also used in files.
+// The numbers of both policies are also used in files.
 enum BEHAVIOR_STATUS : int { BEHAVIOR_SUCCESS = 0, BEHAVIOR_FAILURE = 1, BEHAVIOR_RUNNING = 2 };
 enum FAILURE_POLICY : int { FAIL_WHEN_ONE_FAILS = 0, FAIL_WHEN_ALL_FAIL = 1 };
 enum SUCCESS_POLICY : int { SUCCEED_WHEN_ONE_SUCCEEDS = 0, SUCCEED_WHEN_ALL_SUCCEED = 1 };
@@ -23,7 +23,7 @@ class BehaviorTreeNode : public Object {
   virtual void init() {}  ///< resets the node
 };
 
-/// A condition, or an action that ends at once.
+/// A condition or an action: a function that is called in each run.
 class Leaf final : public BehaviorTreeNode {
  public:
   using Do = std::function<BEHAVIOR_STATUS(Thinker&)>;
@@ -106,7 +106,7 @@ class ParallelNode final : public BehaviorTreeInternalNode {
 
   const FAILURE_POLICY failurePolicy_;
   const SUCCESS_POLICY successPolicy_;
-  std::vector<BEHAVIOR_STATUS> statuses_;  // one for each child; empty before the first run
+  std::vector<BEHAVIOR_STATUS> statuses_;  // one for each child; empty before `init`
 };
 
 /// Runs a random child. Fails if it has none.
@@ -127,7 +127,7 @@ class ProbabilityNode final : public BehaviorTreeInternalNode {
 
 // --- Nodes with one child. Further children are ignored; without a child they succeed.
 
-/// Repeats its child until it has succeeded a given number of times.
+/// Repeats its child until it has succeeded a given number of times. Fails if the child fails.
 class RepeatNode final : public BehaviorTreeInternalNode {
  public:
   static constexpr int kForever = -1;

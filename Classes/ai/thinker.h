@@ -6,8 +6,9 @@ class QZGameObj;
 class QZMovableObj;
 
 /// A class that uses a behaviour tree: a pet for itself, an AI for its hero. The functions here are what tree nodes
-/// call. Each action returns whether it was possible. By default none is; subclasses override those that they support.
-///   thinker.setTree(all(within(90), attack()));
+/// call. Each action returns whether it was possible. By default only seeking is; subclasses override those that they
+/// support.
+///   thinker.setTree(all({within(90), attack()}));
 ///   thinker.think(body, seconds);  // ten times a second
 class Thinker {
  public:
@@ -33,11 +34,11 @@ class Thinker {
   // --- Actions
   virtual bool normalAttackNaturally() { return false; }
   virtual bool castSkillNaturally(int /*skill*/) { return false; }   ///< 0 or less: the subclass defines the meaning
-  virtual bool dodgeNaturally(unsigned /*skill*/) { return false; }  ///< 0: in any way
+  virtual bool dodgeNaturally(unsigned /*skill*/) { return false; }  ///< 0: the usual way
   virtual bool jumpNaturally(int /*orientation*/) { return false; }  ///< BehaviorTree::kUp: straight up
   virtual bool enterHyperNaturally() { return false; }
   virtual bool useMagicWeaponNaturally() { return false; }
-  /// returns the next target; null if no enemy is within `radius`
+  /// Returns a target; null if no enemy is within `radius`.
   virtual QZGameObj* seekNaturally(float radius) const;
 
   // --- Conditions

@@ -8,8 +8,8 @@
 
 class QZDataManager;
 
-/// Reads behaviour trees from files and caches them until the game's tables change. Errors are logged and shown to the
-/// player; the rest of the tree still works.
+/// Reads behaviour trees from files and caches them until the game's tables change. A faulty node is logged and left
+/// out, and the player is returned to the world map with a message.
 ///   pet.setTree(QZBehaviorTreeNodeFactory::sharedFactory()->createBTNodeFromFile(data.ai_file));
 class QZBehaviorTreeNodeFactory {
  public:

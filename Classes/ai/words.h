@@ -7,7 +7,7 @@ class QZRoleSkillDescData;
 // Functions for writing behaviour trees. With `using namespace BehaviorTree;`
 //
 //   const Branch hunter = any({
-//       all({casts(1110), within(90), jump()}),    // the rival casts 1110 nearby: jump away
+//       all({casts(1110), within(90), jump()}),    // the rival casts 1110 nearby: jump
 //       all({hp(SELF, AT_MOST, .3f), keep(100, 200)}),
 //       all({keep(0, 70), face(), attack()})});
 //
@@ -31,7 +31,7 @@ using Branches = std::vector<Branch>;
 /// Creates the nodes for this owner. Returns null if nothing applies to it.
 Ref<BehaviorTreeNode> grow(const Branch& branch, Thinker& owner);
 
-/// The fighter that a node is about. These numbers and the following ones are also used in files.
+/// The fighter or bullet that a node is about. These numbers and the following ones are also used in files.
 enum ASSOCIATED_OBJ_TYPE : int { SELF = 0, RIVAL = 1, MASTER = 2, THREAT = 4 };
 struct Who {
   Who(int type, unsigned id = 0) : type(type), id(id) {}
@@ -79,7 +79,7 @@ Branch inState(Who who, int state);
 Branch casts(unsigned skill, int phase = -1, Who who = RIVAL);  ///< in this phase, or any
 Branch lasts(unsigned skill, int phase = -1, Who who = RIVAL);  ///< the effect of this skill is still active
 Branch isAble(unsigned skill);
-/// Whether an AI hero may cast this skill now.
+/// Whether a hero's skill is off cooldown, and the hero on the ground if the skill needs that.
 Branch isReady(const QZRoleSkillDescData* skill, bool ignoreCooldown = false, int phase = -1);
 Branch facing();
 Branch behind();
@@ -96,7 +96,7 @@ Branch enterHyper();  ///< this action and the next one fail, so that an `any` c
 Branch useMagicWeapon();
 Branch face();
 Branch turnBack();
-Branch seek(float radius);  ///< the next rival
+Branch seek(float radius);  ///< chooses a rival nearby; without one, fails and clears the old one
 Branch walkTo(Point place, Who from);
 Branch walkInView(Point place);  ///< position relative to the lower left corner of the view
 Branch teleportTo(Who who);
@@ -105,7 +105,7 @@ struct Keep {
   DIRECTION direction = ACROSS;
   bool areSquares = false;
   bool jumps = false;  ///< jumps if the way is blocked
-  bool faces = true;   ///< faces the rival after arriving
+  bool faces = true;   ///< faces `from` after arriving
   Who from = RIVAL;
 };
 /// Runs until the distance is in this range.

@@ -8,10 +8,10 @@
 
 // Some enemies leave a corpse (`QZBattleManager::getCorpseOnScene`), which other enemies can use.
 
-/// Returns the id of the enemy that has left this corpse, such as 438.
+/// Returns the number of the kind of enemy that has left this corpse, such as 438.
 unsigned kindOfCorpse(const engine::Node& corpse);
 
-/// Lets the corpses fly to `place` one after the other, and removes them. `within`: seconds until the last one has
-/// arrived. `arrived` is called for each.
+/// Lets the corpses fly to `place` one after the other, and removes them. After `within` seconds, all have arrived.
+/// `arrived` is called for each.
 void gatherCorpses(const std::vector<Ref<engine::Node>>& corpses, engine::Point place, float within,
                    const engine::Callback<>& arrived = {});

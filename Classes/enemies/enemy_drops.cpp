@@ -92,7 +92,8 @@ bool isEarlyLevel() {
   return data && data->level_id < kLaterPlaces;
 }
 
-/// Drops one item that all enemies may leave: from the server's list, or fruit.
+/// Drops what all enemies may leave: an item from the server's list, or none, by its probabilities. Without a list,
+/// fruit.
 void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
   const auto& list = levels().getGlobalDropList();

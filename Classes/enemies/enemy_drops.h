@@ -14,5 +14,5 @@ void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, engine::Point at);
 /// Returns one of each item that the enemy may drop here, for preloading.
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy);
 
-/// In some levels enemies drop items when they are hit: one for each `every` points of damage.
+/// In some levels enemies drop items when they are hit: once for each `every` points of damage.
 void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every);

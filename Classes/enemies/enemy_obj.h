@@ -9,8 +9,8 @@ struct EnemyPropPlus {
   QZCookedNum<float> hpPlus, strPlus, defPlus, magDefRatePlus;
 };
 
-/// An enemy. It has descriptions of its skills and an element, drops loot, and may leave a corpse or a soul that
-/// revives it. The special behaviour of each kind is in its row in kinds/.
+/// An enemy. It has descriptions of its skills, drops loot, and may have a path of karma. It may leave a corpse, or a
+/// soul that revives it. The special behaviour of each kind is in its row in kinds/.
 class QZEnemyObj : public QZSkilledObj {
  public:
   enum ENEMY_STATE : int {

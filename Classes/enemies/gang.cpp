@@ -19,9 +19,9 @@ static QZGameObj* createEnemy(const GangEnemies& who) {
   return enemy;
 }
 
-/// For developers: returns the enemy that replaces the boss, from the setting "foe" (GAME_FOE). It is as strong as the
-/// hero, and other enemies are left out. With several ids, separated by commas, each gang has the next one. 0: no
-/// replacement.
+/// For developers: returns the id of the enemy that appears instead of this one, from the setting "foe" (GAME_FOE). 0:
+/// none appears. A single id replaces the boss, and other enemies are left out. With several ids, separated by commas,
+/// each gang has the next one.
 static int wantedFoe(const std::string& setting, const GangEnemies& who) {
   std::vector<int> foes;
   std::istringstream list(setting);

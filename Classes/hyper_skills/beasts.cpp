@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Summons a beast with twice the hero's strength. It charges forwards once and disappears.
+/// Summons a beast with twice the hero's strength. It charges to and fro for some seconds, and disappears.
 class Beast final : public HyperSkill {
  public:
   explicit Beast(unsigned enemy) : enemy_(enemy) {}

@@ -8,7 +8,7 @@
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// The hyper skills of fashions. Better pieces have stronger ones.
+// Hyper skills of fashions. Better pieces have stronger ones.
 
 namespace {
 
@@ -59,7 +59,7 @@ class FireCloud final : public HyperSkill {
 const HyperSkillClass<FireCloud> fashion501020{501020, 501022u}, fashion501030{501030, 501023u},
     fashion501090{501090, 501024u};
 
-/// Flying swords appear around the hero one after the other, and fly through its position.
+/// Flying swords appear around the hero one after the other, and fly past it.
 class SwordRain final : public HyperSkill {
  public:
   SwordRain(unsigned sword, int count) : sword_(sword), count_(count) {}

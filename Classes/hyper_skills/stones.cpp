@@ -12,13 +12,13 @@ constexpr unsigned kFirstSort = 809031, kSorts = 4;
 
 float around(float most) { return qzBetween(-most, most); }
 
-/// Returns a jump that ends on the ground in the direction of `way`.
+/// Returns a jump by `way`, in a curve of this height.
 TimedAction* jump(float seconds, Point way, float height) {
   const Point bend = Point{way.x / 2, 2 * height + way.y / 2} * (2.f / 3);
   return act::bezierBy(seconds, bend, way * (1.f / 3) + bend, way);
 }
 
-/// Stones with spirits jump out of the hero and bounce over the ground for a while. A suit has one kind, which its row
+/// Stones with spirits jump out of the hero and bounce over the ground for a while. A suit throws one, which its row
 /// defines; a fashion throws many different ones to both sides.
 class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZBulletDelegate {
  public:

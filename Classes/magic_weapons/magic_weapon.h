@@ -17,7 +17,7 @@ class QZMagicWeaponDelegate : public virtual Watchable {
 /// The values in which magic weapons differ.
 struct MagicWeaponKind {
   float power = 0, powerByEnhancement = 0;
-  float fiveElements = 1;  ///< factor if the element of the item matches
+  float fiveElements = 1;  ///< factor if one of the weapon's elements is wood
   float mp = 0, cooldown = 0;
   std::array<unsigned, 3> bullets{};  ///< bullets whose pictures are preloaded
   bool inPK = true, facesTarget = false;
@@ -27,8 +27,8 @@ struct MagicWeaponKind {
   }
 };
 
-/// A magic weapon that floats behind a hero. The player can use its skill, which costs MP. It then disappears until the
-/// cooldown is over. The skills are in kinds/.
+/// A magic weapon that floats behind a hero. The player can use its skill, which costs MP. Most weapons then disappear
+/// until the cooldown is over. The skills are in kinds/.
 class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
  public:
   using Creator = std::function<QZMagicWeapon*()>;
@@ -65,7 +65,7 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
   // --- Helpers for skills
   QZRoleObj& master() const { return *getMaster(); }
   bool masterFights() const;
-  /// Returns whether the item's element matches the weapon's.
+  /// Returns whether one of the weapon's elements is wood.
   bool hasFiveElements() const;
   /// Creates a bullet in the master's name, with the master's strength. Returns null if there is no record.
   template <class Bullet>
@@ -75,7 +75,7 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
     if (bullet) aim(*bullet), arm(*bullet);
     return bullet;
   }
-  /// Starts an attack that does no damage of its own.
+  /// Starts an attack with the damage in its record, whatever the master's strength.
   QZRoleBullet* strike(unsigned id, Point start = kNoPlace);
   /// Returns null if there is no such buff, or if the target is immune.
   QZBuffObj* giveBuff(unsigned id, float effect, QZGameObj& target, float delay = 0, float duration = 0);

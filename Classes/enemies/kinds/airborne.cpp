@@ -5,7 +5,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// Enemies that attack from above.
+// Enemies that fly, hang in the air, or jump high.
 
 namespace {
 

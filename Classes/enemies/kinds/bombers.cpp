@@ -56,7 +56,7 @@ const EnemyClass<QZEnemy375> enemy375{
      .armoured = true}};
 
 /// A bomb with legs. It lights its fuse near its target, or after 15 seconds, and explodes. While it burns, a single
-/// hit defeats it. Only then it drops loot.
+/// hit defeats it. If it explodes, it drops no loot.
 class WalkingBomb final : public QZEnemyObj {
   void skillEnd(unsigned) override {
     if (isDead()) return;

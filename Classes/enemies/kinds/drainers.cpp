@@ -3,13 +3,13 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/fighters/drain_line.h"
 
-// Enemies that drain a caught hero until it runs away.
+// Enemies that drain a hero for some seconds, unless it runs away.
 
 namespace {
 
 using namespace rows;
 
-/// A flower with two tendrils: the red one drains HP, the blue one MP. While it blooms it is invincible.
+/// A flower with two tendrils: the pink one drains HP, the blue one MP. While it blooms it is invincible.
 class QZEnemy380 final : public QZEnemyObj {
   static constexpr unsigned kDrinkBlood = 380000, kDrinkMana = 380010;
 

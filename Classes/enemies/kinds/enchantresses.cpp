@@ -9,8 +9,8 @@ namespace {
 
 using namespace rows;
 
-/// A lady with the legs of a spider. Its webs appear at the target's position and grow until they are destroyed; there
-/// are at most three. Its bite heals it.
+/// A lady with the legs of a spider. Its webs appear at the target's position, grow, and hurt a hero that touches them;
+/// there are at most three. Its flying claw heals it when it hits.
 class QZEnemy431 final : public QZEnemyObj {
   static constexpr unsigned kWebs = 431010, kWeb = 431011, kTears = 431012;
 

@@ -91,7 +91,7 @@ Kind enemy317{317,
                .skills = {{.id = 317000, .to = 2300, .cd = 2},
                           {.id = 317010, .to = 2300, .cd = 6, .steps = blow({.power = {LEVEL}})}}}};
 
-/// Roars, and throws a rock.
+/// Strikes with its club, and throws a rock.
 Kind enemy318{318,
               {.closeRangeSqr = 625,
                .coreRect = {-20, 4, 40, 64},
@@ -101,7 +101,7 @@ Kind enemy318{318,
                           {.id = 318010, .guard = SAFE, .steps = blow({.power = {.factor = 2}, .aimed = true})},
                           {.id = 318000, .steps = blow({.power = {.plus = 50}})}}}};
 
-/// Crouches, then charges; hits don't interrupt it.
+/// Crouches, then charges. Meanwhile it is invincible.
 Kind enemy319{
     319,
     {.closeRangeSqr = 625,
@@ -173,7 +173,7 @@ Kind enemy324{324,
 
 Kind enemy325{325, {.sameAs = 322}}, enemy326{326, {.sameAs = 323}};
 
-/// Strikes from afar with a whip, spins when the hero is near, and spits from a distance.
+/// Strikes from afar with a whip, spins when the hero is near, and hurls venom from a distance.
 Kind enemy327{327,
               {.closeRangeSqr = 2000,
                .coreRect = {-12, 4, 60, 60},
@@ -220,7 +220,8 @@ Kind enemy333{333,
                .poses = {{333000}},
                .skills = {{.id = 333000, .to = 9000, .cd = 6, .steps = shot({.aimed = true})}}}};
 
-/// A boss that floats: it shoots homing lights, ice falls around it, and it disappears and returns beside its target.
+/// A boss that floats: it shoots homing lights, ice bursts out of the ground around it, and it disappears and returns
+/// beside its target.
 Kind enemy338{
     338,
     {.closeRangeSqr = 2000,

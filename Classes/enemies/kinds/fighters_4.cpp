@@ -1,7 +1,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Enemies from 366 on. Rows describe them completely, as in fighters_3.cpp.
+// Enemies from 366 on. Rows describe them, as in fighters_3.cpp.
 
 namespace {
 
@@ -29,7 +29,7 @@ Kind enemy367{
      .skills = {{.id = 367000, .to = 4900, .cd = 3, .guard = ARMOUR, .steps = blow({.survivesInterrupt = true})},
                 {.id = 367010, .to = 25600, .cd = 6, .steps = shot({.delay = .15f})}}}};
 
-/// Howls, then crouches and leaps at its target.
+/// Howls, or crouches and leaps at its target.
 Kind enemy372{372,
               {.closeRangeSqr = 4900,
                .coreRect = {-14, 4, 28, 40},
@@ -131,7 +131,8 @@ Kind enemy423{423,
                .poses = {{423000}},
                .skills = {{.id = 423000, .to = 3600, .cd = 2, .steps = {{.fires = {{.bullet = 2}, {.bullet = 1}}}}}}}};
 
-/// A boss with two axes that always strikes three times. The ground shakes, and at the end it throws an axe.
+/// A boss with two axes that strikes three times in a row, and may throw an axe after that. Its roar hits heroes in
+/// front of it.
 Kind enemy434{
     434,
     {.closeRangeSqr = 3600,
@@ -173,7 +174,7 @@ Kind enemy441{441,
                                           .aimed = true,
                                           .survivesInterrupt = true})}}}};
 
-/// Breathes dust. When the hero is near, the ground shakes twice.
+/// Breathes dust, or lets the ground burst open near it.
 Kind enemy443{443,
               {.closeRangeSqr = 14400,
                .coreRect = {-40, 4, 80, 80},
@@ -252,7 +253,7 @@ Kind enemy450{450,
                .poses = {{450000}},
                .skills = {{.id = 450000, .to = 22500, .cd = 2, .steps = blow({.survivesInterrupt = true})}}}};
 
-/// Floats, and shoots diagonal lightning.
+/// Floats, and shoots lightning.
 Kind enemy451{451,
               {.closeRangeSqr = 3600,
                .coreRect = {-15, 0, 30, 45},
@@ -272,7 +273,7 @@ Kind enemy474{
      .skills = {{.id = 474000, .to = 3600, .cd = 2, .steps = blow({.survivesInterrupt = true})},
                 {.id = 474010, .to = 6400, .cd = 2, .steps = {{.lasts = 2, .fires = {{.survivesInterrupt = true}}}}}}}};
 
-/// Shoots three arrows at once.
+/// Shoots three arrows in different directions.
 Kind enemy476{476,
               {.closeRangeSqr = 10000,
                .coreRect = {-19, 4, 30, 35},
@@ -289,8 +290,9 @@ Kind enemy476{476,
 Kind enemy475{
     475, {.closeRangeSqr = 3600, .coreRect = {-19, 4, 30, 35}, .sprOffset = {0, 34}, .buffs = {200035}, .scale = .6f}};
 
-/// Variants of enemy 301 with other pictures; 497 has no attack.
+/// A skeleton like 322, but without an attack.
 Kind enemy497{497, {.closeRangeSqr = 1600, .coreRect = {-12, 4, 30, 45}, .sprOffset = {0, 37}}};
+/// Variants of enemy 301 with other pictures.
 Kind enemy498{498, {.sameAs = 301}}, enemy499{499, {.sameAs = 301}};
 
 /// Invisible, can't be hit or targeted, and follows the hero.

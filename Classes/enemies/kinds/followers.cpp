@@ -4,7 +4,7 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/drain_line.h"
 
-// Enemies that are summoned, and fight beside their summoner.
+// Enemies that can also be summoned to fight for a master.
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Heavy enemies, which come alone and not in gangs.
+// Heavy enemies, which mostly come alone.
 
 namespace {
 
@@ -79,7 +79,7 @@ const EnemyClass<QZEnemyObj> enemy310{
                                        .turns = true}},
                             .shake = {.times = 2, .delay = 1.38f}}}}}}};
 
-/// Blocks the way up to the top of the view, and doesn't attack. When its HP are low, hits no longer shake it.
+/// A totem as high as the view, which doesn't attack. Below 70 % of its HP, hits no longer interrupt it.
 class QZEnemy468 final : public QZEnemyObj {
   void entered() override { setPosition(getPosition() + Point{10, 0}); }
 };

@@ -32,7 +32,7 @@ class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
   void collisionDurationEnd(QZRoleBullet* bullet) override { bullet->vanish(); }
 };
 
-/// Attacks, and light bursts out of it. A hero that runs through it to the other side is behind it.
+/// Attacks, and lets light burst out of itself, much farther ahead than behind.
 class QZEnemy402 final : public Imitator {
   static constexpr unsigned kStrike = 402000, kLight = 402010;
 

@@ -79,7 +79,7 @@ Kind enemy308{308,
                .poses = {{308000}},
                .skills = {{.id = 308000, .to = 2400, .cd = 2, .steps = {{.fires = {{}}, .hides = true}}}}}};
 
-/// Throws from the hip.
+/// Shoots from the hip.
 Kind enemy309{309,
               {.closeRangeSqr = 25000,
                .coreRect = {-6, 4, 30, 40},

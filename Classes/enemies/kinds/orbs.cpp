@@ -3,7 +3,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// Enemies with orbs or wheels around them. A thrown one is missing until it returns.
+// Enemies that throw orbs or wheels, and have some around them.
 
 namespace {
 
@@ -18,7 +18,7 @@ const std::vector<Fire> kEightOrbs{
     orb(-60, 70, 1), orb(-30, 80, 1.5f), orb(60, 60, 1),
     orb(90, 60, 1),  orb(30, 80, 1.3f),  {.bullet = kMiddle, .from = {.plus = {-2, -50}}, .harmless = true}};
 
-/// Stands between its orbs, and throws one after the other.
+/// Stands between its orbs, and throws others.
 const EnemyClass<QZEnemyObj> enemy404{
     404,
     {.coreRect = {-15, 4, 30, 48},
@@ -30,8 +30,8 @@ const EnemyClass<QZEnemyObj> enemy404{
      .rooted = true,
      .brings = {kOrb, kMiddle}}};
 
-/// Throws its eight orbs until none is left. An orb that loses its target stops. When the enemy calls the orbs, they
-/// fly back in a straight line, four at a time, and hurt what is in between.
+/// Throws its eight orbs until none is left. Each follows its target for a moment, then stops. When the enemy calls the
+/// orbs, they fly back in a straight line, four at a time, and hurt what is in between.
 class QZEnemy390 final : public QZEnemyObj {
   static constexpr unsigned kThrow = 390000, kCall = 390010, kThrown = 390002;
   static constexpr size_t kOrbs = 8, kAtOnce = 4;
@@ -105,7 +105,7 @@ constexpr Fire wheel(float x, float y, float scale) {
   return {.bullet = kWheel, .from = {.plus = {x, y}}, .scale = scale, .harmless = true};
 }
 
-/// A boss with five wheels around it. It throws one after the other, and lets ten more spin at marked places.
+/// A boss with five wheels around it. It throws one after the other, and lets ten more spin around itself.
 class QZEnemy389 final : public ToughBoss {
   static constexpr unsigned kThrow = 389000, kThrown = 389001, kSign = 389021;
   static constexpr size_t kWheels = 5;

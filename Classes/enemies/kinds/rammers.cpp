@@ -79,8 +79,8 @@ const EnemyClass<QZEnemy436> enemy436{
                  .steps = {{}, {.fires = {{.flies = true, .holds = true}}, .needsTarget = true}}}},
      .armoured = true}};
 
-/// A boar with a barrel of gunpowder on its back. The hero has to jump over it. At the end it runs twice as fast, and
-/// always explodes.
+/// A boar with a barrel of gunpowder on its back. The hero has to jump over it. With few HP left, it runs twice as
+/// fast, explodes if it hits the hero, and dies in any case.
 class QZEnemy442 final : public QZEnemyObj {
   static constexpr unsigned kRam = 442000, kLastRun = 442020;                      // skills
   static constexpr unsigned kHurls = 442001, kHorns = 442002, kExplodes = 442021;  // bullets

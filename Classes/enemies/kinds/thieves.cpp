@@ -7,7 +7,7 @@ namespace {
 
 using namespace rows;
 
-/// Runs back and forth with its loot, and pushes away everything in its way. Hits don't stop it.
+/// Runs back and forth with its loot, and pushes away heroes that come near. Hits don't stop it.
 const EnemyClass<QZEnemyObj> enemy414{
     414,
     {.closeRangeSqr = 1600,

@@ -45,7 +45,7 @@ Kind enemy406{
                      .needsTarget = true}}},
          {.id = 406010, .to = 48400, .cd = 3, .steps = shot({.times = 3, .turn = 16, .delay = .15f, .angle = -16})}}}};
 
-/// Keeps its distance, and lets a light fall on its target. When the hero comes near, the guard disappears and
+/// Keeps its distance, and lets a light shoot up below its target. When the hero comes near, the guard disappears and
 /// reappears behind the hero.
 Kind enemy407{407,
               {.closeRangeSqr = 19600,

@@ -48,8 +48,8 @@ const EnemyClass<QZEnemyObj> enemy334{
                            {.pose = 1}}},
                 {.id = 334000, .steps = {{.fires = {{}, {.bullet = 2}}}}}}}};
 
-/// Fades until it is invincible, and attacks out of the air. There are four places around a target: if none is free, it
-/// waits.
+/// Becomes half transparent and invincible, then suddenly attacks beside its target. There are four places around a
+/// target: if none is free, it waits.
 class QZEnemy377 final : public QZEnemyObj {
   static constexpr unsigned kFade = 377000, kStrike = 377010;
   static constexpr int64_t kFaded = 377;  // key of its protection

@@ -11,7 +11,7 @@
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// Magic weapons that catch the enemy they hit.
+// Magic weapons that catch wild pets. One also catches souls.
 
 namespace {
 

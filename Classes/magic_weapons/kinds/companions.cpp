@@ -7,7 +7,7 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/ally.h"
 
-// Magic weapons that summon fighters.
+// Magic weapons that strengthen the pet, or summon a fighter.
 
 namespace {
 

@@ -34,7 +34,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
   void castSkill_impl() override {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || !getGameLayer()) return;
-    constexpr float kReach = 284;  // half of the widest screen
+    constexpr float kReach = 284;  // half the width of a 16:9 screen
     const auto foes = fight->seekTargetInRegion(getObjCenter(), kReach, master().foesToSeek());
     const Point center = master().getObjCenter(), sides[] = {{-30, 0}, {30, 0}}, starts[] = {{-20, 30}, {-23, 40}};
     for (unsigned i = 0; i < 2; ++i) {
@@ -70,7 +70,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
 };
 const MagicWeaponClass<TwinArrows> weapon500008(500008, thrower({500106, 500107}));
 
-/// Stays in the visible area and shoots for a while.
+/// Stays visible, and shoots for a while.
 class Turret final : public QZMagicWeapon {
   enum { REST, CAST, SHOOT };
 

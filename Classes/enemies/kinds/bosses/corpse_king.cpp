@@ -9,7 +9,7 @@
 #include "Classes/world/map/game_layer.h"
 #include "engine/motion/actions.h"
 
-// A boss that is revived, and the enemies whose corpses it needs for that.
+// A boss that rises from corpses, and the enemies that leave them.
 
 namespace {
 
@@ -90,7 +90,7 @@ class QZEnemy433 final : public Riser {
     if (id == kAmbush && step == 1) endStepAfter(std::min(3.f, 1 + std::floor(qzBetween(0, 3))));
     if (id == kAmbush && step == 3) showPose(kLunge, 1);
   }
-  /// Further attacks only follow if the previous one has hit.
+  /// After a lunge or an ambush, further blows only follow if it has hit.
   bool skillHasNextPhase(unsigned id, unsigned short step) const override {
     if (id == kLunge) return false;
     if (id == kAmbush) return step < 2;

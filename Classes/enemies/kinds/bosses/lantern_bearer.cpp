@@ -11,8 +11,8 @@ constexpr Spot kSky{CAMERA, OWN_FEET, {0, 200}};
 constexpr int kAsBefore = 99;  // keeps the current animation
 
 /// A crow with a lantern. A larger lantern swings from the sky, and its light sets the ground on fire: the hero is safe
-/// on the side that the light comes from. The crow's feather marks the hero's position and strikes there. If it hits,
-/// the crow also attacks the hero from the front.
+/// on the side that the light comes from. The crow marks the hero's position and strikes there. If that hits, the crow
+/// also attacks the hero at close range.
 class QZEnemy424 final : public QZEnemyObj {
   static constexpr unsigned kLantern = 424010, kMark = 424020, kBeam = 424030;
   static constexpr unsigned kSwingingLamp = 424015, kItsLight = 424016, kMarkStrikes = 424023, kLastStrike = 424022;

@@ -36,7 +36,7 @@ class QZEnemy430 final : public QZEnemyObj {
     if (isHole && target == hero && isFightable(hero) && hero->isBindable() && !isHoldingHero()) swallow(*hero);
   }
 
-  // --- The hero's way through the holes. If it is interrupted, `comeOut` frees the hero and ends the darkness
+  // --- The hero's way through the holes. `comeOut` is called at its end, also if it is interrupted
 
   void swallow(QZRoleObj& hero) {
     constexpr float kLongest = 6;

@@ -14,7 +14,7 @@ namespace {
 
 using namespace rows;
 
-/// A giant that never moves. Each skill begins with two signs beside it; when they explode, the hero should be out of
+/// A giant that never walks. Each skill begins with two signs beside it; when they explode, the hero should be out of
 /// reach. While it is invincible, it returns each hit. Its curse swaps left and right for the player.
 class QZEnemy478 final : public QZEnemyObj {
   static constexpr unsigned kCurse = 478010, kBolts = 478020, kCall = 478030, kSun = 478040;
@@ -66,7 +66,7 @@ class QZEnemy478 final : public QZEnemyObj {
       shoot(kBolts + 1, {.from = getObjCenter() + Point{0, kChest}, .angle = takeAny(angles), .turns = true});
   }
 
-  /// Summons a pet that fights for it.
+  /// Summons a pet, which casts its ultimate and leaves.
   void callPet() {
     constexpr std::array kPets{221, 225, 229, 233};
     constexpr int kLevel = 75;
