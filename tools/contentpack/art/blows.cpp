@@ -38,7 +38,7 @@ void drawBurst(const Pen& pen, const Look& look) {
   trail(pen, look, polygon(around(pen.at(0, 0), 42 * pen.unit, 14, 20 * pen.unit, 13), 1) & ground);
 }
 
-// --- Flying attacks. They face left, one picture for each frame.
+// --- Bullets. They face left, one picture for each frame.
 
 namespace {
 

@@ -32,7 +32,7 @@ void paintListItem(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintMedal(Drawing& d, const PictureEntry& wanted) {
-  const bool words = wanted.caption.size() > 3;  // a single character is drawn as a symbol
+  const bool words = wanted.caption.size() > 3;  // a single character is only drawn if there is no symbol
   const float radius = d.radius() - (words ? 2.5f : 1.5f);
   const Point middle{d.centre().x, d.size().height - radius - 1};
   raised(d, disc(middle, radius), dyeFor(wanted.colour), 2);

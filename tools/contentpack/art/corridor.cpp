@@ -6,7 +6,7 @@
 
 namespace art {
 
-/// Draws the wall that follows the hero: black stone with spikes and the face of a demon.
+/// Draws the wall that follows the hero: dark stone with spikes and the face of a demon.
 void paintChasingWall(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {0, 0}, 1, box(d.area())};

@@ -4,12 +4,12 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// Pictures of the traps, from the ice cave to the thunder cliff.
+// Traps, barriers, platforms and special ground, from the ice cave to the thunder cliff.
 
 namespace art {
 namespace {
 
-/// Returns a pen at the centre of the picture's lower edge.
+/// Returns a pen on the ground, five points above the middle of the picture's lower edge.
 Pen onGround(Drawing& d) { return {d, {d.size().width / 2, 5}, 1, box(d.area())}; }
 
 }  // namespace
@@ -89,7 +89,7 @@ void paintCrack(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{-12, 0}, {-3, .4f}, {4, -.3f}, {12, .2f}}, 1.4f), 0xd2461c);
 }
 
-/// A flame jet: frames with glow and smoke, followed by flames.
+/// A flame jet: frames with glow and sparks, followed by flames.
 void paintJet(Drawing& d, const PictureEntry& wanted) {
   constexpr int kFirstFlame = 4;
   const int step = wanted.number();

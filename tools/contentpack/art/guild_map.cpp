@@ -49,7 +49,7 @@ void bank(Drawing& d, Point foot, float size, float solid) {
   d.fill(shape, Color(0xffffff, .92f * solid), Color(0xd0e0f4, .5f * solid));
 }
 
-/// Distant temples on rocks, and a gate at the top.
+/// Distant temples on floating rocks, and clouds.
 engine::Image paintTemples() {
   Drawing d(kMiddle);
   const auto [width, height] = d.size();

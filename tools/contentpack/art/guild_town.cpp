@@ -56,7 +56,7 @@ void council(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) flag(pen, side * 68, side, dyeFor("red"));
 }
 
-/// An awning over baskets with goods, and a large coin as a sign.
+/// An awning over boxes with goods, and a large coin as a sign.
 void shop(const Pen& pen) {
   plinth(pen, 66);
   house(at(pen, 0, 4), 52, 62, dyeFor("red"));
@@ -208,7 +208,7 @@ void wishingTree(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 24 + 34 - 2.4f, 4, 4.8f, 44, .8f), kPillar);
   roof(at(pen, 34, 0), 46, 25, 13, dyeFor("green"));
   pen.gold(pen.face({{27, 20}, {41, 20}, {39, 36}, {34, 40}, {29, 36}}, 1.4f) | pen.block(25, 17, 18, 4, 1.4f));
-  fill(pen, pen.block(-52, 6, 34, 13, 1), kPillar);  // a cushion for kneeling
+  fill(pen, pen.block(-52, 6, 34, 13, 1), kPillar);  // a box with incense sticks
   for (const float x : {-46.f, -35.f, -24.f}) {
     pen.flat(pen.stroke({{x, 19}, {x, 30}}, 1.2f), 0xb83a24);
     pen.drawing.glow(pen.ellipse(x, 31, 1, 1), Color(0xffc05a), 3 * pen.unit);
@@ -387,7 +387,7 @@ void paintScaffold(Drawing& d, const PictureEntry&) {
   fill(pen, pen.face({{45, 60}, {59, 60}, {57, 49}, {47, 49}}, .8f), kPlank);
 }
 
-/// A dome of light with signs.
+/// A dome of light with a pattern of hexagons.
 void paintHouseShield(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Point foot{width / 2, 8};
@@ -404,7 +404,7 @@ void paintHouseShield(Drawing& d, const PictureEntry&) {
   d.fill(ellipse({width * .32f, height * .62f}, 13, 26) & dome, Color(0xffffff, .22f));
 }
 
-/// Six pictures of a burning house; each flame has its own phase.
+/// Six pictures of the flames on a burning house; each flame has its own phase.
 void paintHouseFire(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr float kFrames = 6, kCircle = 6.2832f;
@@ -464,7 +464,7 @@ void paintHouseBurst(Drawing& d, const PictureEntry& wanted) {
   if (part < .45f) d.fill(disc(middle, reach * .36f), Color(0xffffff, .9f - 2 * part));
 }
 
-/// The warning of an invasion: a face with horns, and room for a time below it.
+/// The warning of an invasion: a face with horns, and room for a time beside it.
 void paintInvasionSign(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 0}, 1, box(d.area())};
   const Shape plate = pen.block(-22, 5, 57, 16, 3);
@@ -478,7 +478,7 @@ void paintInvasionSign(Drawing& d, const PictureEntry&) {
   face.flat(face.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
 }
 
-/// The sign that shows a building's progress, above the names of the members nearby.
+/// The sign with a building's level or state, above the names of the members nearby.
 void paintBillboard(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 2}, 1, box(d.area())};
   for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 104, .8f), kLeather);
@@ -517,7 +517,7 @@ void paintHousePortrait(Drawing& d, const PictureEntry& wanted) {
   d.shade(frame, Color(0x5a3010, .4f), 5);
 }
 
-/// Spirit, aura or points flying to the hall. Below is room for a text and a button.
+/// Spirit, aura, points or gifts flying to the hall. Below is room for a text and a button.
 void paintHallOffer(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -544,7 +544,7 @@ void paintHallOffer(Drawing& d, const PictureEntry& wanted) {
   d.shade(frame, Color(0x5a3010, .4f), 5);
 }
 
-/// A landscape with eyes behind the gap in the rock. The area of the text and the button is empty.
+/// Mountains with glowing eyes. The eyes are beside the text and above the button.
 void paintDungeonOffer(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {

@@ -36,7 +36,7 @@ void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// A brook with petals, which whirl around while a fighter wades through it.
+/// A brook with petals. Its ripples are longer while a fighter wades through it.
 void paintBrook(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");

@@ -37,7 +37,7 @@ void paintLotteryCard(Drawing& d, const PictureEntry& wanted) {
   write(d, wanted.caption, {width / 2, height - 17}, 22, kTitleWords);
 }
 
-/// A character with a text in two lines, and a strip with the subject below.
+/// A hero's face beside a text in two lines. The game writes another text on the strip below.
 void paintAdvert(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Dye& dye = dyeOf(wanted);

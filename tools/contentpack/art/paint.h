@@ -19,7 +19,7 @@ void paintButton(Drawing&, const PictureEntry&);  ///< background for a text; wi
 void paintListItem(Drawing&, const PictureEntry&);
 void paintMedal(Drawing&, const PictureEntry&);  ///< round, with a symbol, and the caption below
 void paintTab(Drawing&, const PictureEntry&);
-void paintSignButton(Drawing&, const PictureEntry&);  ///< only the symbol: arrow, plus, magnifier
+void paintSignButton(Drawing&, const PictureEntry&);  ///< a symbol without a text: arrow, plus, magnifier
 
 // words.cpp
 void paintWords(Drawing&, const PictureEntry&);
@@ -28,14 +28,14 @@ void paintTitle(Drawing&, const PictureEntry&);
 void paintLogo(Drawing&, const PictureEntry&);
 void paintStamp(Drawing&, const PictureEntry&);  ///< red ink, slightly rotated
 
-// panels.cpp
+// panels.cpp, boards.cpp, ribbons.cpp
 void paintPaper(Drawing&, const PictureEntry&);       ///< background for texts
 void paintBoard(Drawing&, const PictureEntry&);       ///< background of a window with its frame
 void paintBoardPiece(Drawing&, const PictureEntry&);  ///< a part of a nine-patch frame
 void paintWoodPiece(Drawing&, const PictureEntry&);
 void paintCard(Drawing&, const PictureEntry&);       ///< a raised card: goods, rooms, rewards
 void paintHighlight(Drawing&, const PictureEntry&);  ///< a glow around a selected item
-void paintTag(Drawing&, const PictureEntry&);        ///< a strip of cloth with vertical text
+void paintTag(Drawing&, const PictureEntry&);        ///< a strip of cloth, with or without a text
 void paintBubble(Drawing&, const PictureEntry&);
 void paintHelpPage(Drawing&, const PictureEntry&);
 void paintCornerOrnament(Drawing&, const PictureEntry&);
@@ -50,7 +50,7 @@ void paintLine(Drawing&, const PictureEntry&);
 
 // icons.cpp
 void paintSlot(Drawing&, const PictureEntry&);  ///< a cell for an item
-/// Draws an item, skill or face as a single character, in a frame with the colour of its grade.
+/// Draws an item, skill or face as a single character, in a coloured frame.
 void paintItem(Drawing&, const PictureEntry&);
 void paintIcon(Drawing&, const PictureEntry&);  ///< a symbol, or a coin with a character
 void paintFairyChest(Drawing&, const PictureEntry&);
@@ -70,8 +70,8 @@ void paintSwamp(Drawing&, const PictureEntry&);
 void paintThicket(Drawing&, const PictureEntry&);  ///< a barrier; one with a seal can be opened
 void paintBrook(Drawing&, const PictureEntry&);
 void paintCloudRaft(Drawing&, const PictureEntry&);
-void paintStep(Drawing&, const PictureEntry&);        ///< a stone plate that sinks when the hero stands on it
-void paintPortalDoor(Drawing&, const PictureEntry&);  ///< the open door, with a whirl behind it
+void paintStep(Drawing&, const PictureEntry&);        ///< a stone plate, triggered by the hero standing on it
+void paintPortalDoor(Drawing&, const PictureEntry&);  ///< a door frame; the game shows a whirl in it
 void paintCrossbow(Drawing&, const PictureEntry&);
 void paintBolt(Drawing&, const PictureEntry&);
 void paintSpikes(Drawing&, const PictureEntry&);
@@ -90,14 +90,12 @@ void paintRockFace(Drawing&, const PictureEntry&);
 void paintYellowSpring(Drawing&, const PictureEntry&);
 void paintThunderSign(Drawing&, const PictureEntry&);
 void paintLightning(Drawing&, const PictureEntry&);
-void paintPestle(Drawing&, const PictureEntry&);
-void paintBoilingOil(Drawing&, const PictureEntry&);
 
 // corridor.cpp
 void paintChasingWall(Drawing&, const PictureEntry&);
 void paintHangingPlate(Drawing&, const PictureEntry&);
 
-// lands/: traps and barriers of single lands
+// lands/: objects of single lands
 void paintBlade(Drawing&, const PictureEntry&);  ///< rises out of a slit
 void paintBladeSlit(Drawing&, const PictureEntry&);
 void paintWallOfBlades(Drawing&, const PictureEntry&);
@@ -107,18 +105,20 @@ void paintShrine(Drawing&, const PictureEntry&);  ///< a closed shrine, whose co
 void paintHeavenPlate(Drawing&, const PictureEntry&);
 void paintFrozenGate(Drawing&, const PictureEntry&);
 void paintCasketOfIce(Drawing&, const PictureEntry&);
+void paintPestle(Drawing&, const PictureEntry&);
+void paintBoilingOil(Drawing&, const PictureEntry&);
 
 // things.cpp
 void paintThing(Drawing&, const PictureEntry&);       ///< an item; the first character of its name if it has no drawing
-void paintLyingThing(Drawing&, const PictureEntry&);  ///< an item without a frame, as it lies on the ground
+void paintLyingThing(Drawing&, const PictureEntry&);  ///< an item without a frame, such as one on the ground
 
-// skills.cpp
+// skill_signs/skills.cpp
 void paintSkill(Drawing&, const PictureEntry&);
 
 // heroes.cpp
 void paintFace(Drawing&, const PictureEntry&);
 void paintHero(Drawing&, const PictureEntry&);      ///< from head to foot
-void paintPortrait(Drawing&, const PictureEntry&);  ///< head and shoulders, filling the screen's height
+void paintPortrait(Drawing&, const PictureEntry&);  ///< head and shoulders
 
 // creatures/faces.cpp
 void paintCreature(Drawing&, const PictureEntry&);  ///< the creature's head in a frame
@@ -130,7 +130,7 @@ void paintGreenArrow(Drawing&, const PictureEntry&);
 void paintRay(Drawing&, const PictureEntry&);  ///< a line that moves in the background
 
 // blows.cpp
-void paintBlow(Drawing&, const PictureEntry&);  ///< a flying attack of a hero
+void paintBlow(Drawing&, const PictureEntry&);  ///< a hero's bullet or effect
 
 // graves.cpp
 void paintTomb(Drawing&, const PictureEntry&);

@@ -59,7 +59,7 @@ void paintHighlight(Drawing& d, const PictureEntry&) {
 
 void paintBubble(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
-  // The tip of the bubble: dots below it for a thought, a point at its side for speech.
+  // The tip of the bubble: at its side in dialogues, otherwise below it.
   const Shape bubble = wanted.has("dialog")
                            ? box({9, 1, width - 10, height - 2}, 7) | polygon({{12, 15}, {12, 5}, {1, 6}}, .5f)
                            : box({1, 8, width - 2, height - 9}, 7) |
@@ -114,7 +114,7 @@ void paintLabel(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintLine(Drawing& d, const PictureEntry&) {
-  // The line fades out towards the left; a mirrored copy continues at the right.
+  // The line fades out towards the left. Some windows add a mirrored copy at the right.
   for (float i = 0; i < 10; ++i)
     d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Color(0x9b5f32, .14f));
 }

@@ -15,7 +15,7 @@ struct PictureEntry {
   engine::Size size;                // in points
   std::string caption;
   std::string colour;   // a colour name, or a text that decides the colour
-  std::string subject;  // the item's name in the tables
+  std::string subject;  // name of the item, skill or pet in the tables
   // description of the look: for a creature as in creatures/kinds.tsv, for an item as in art/things.cpp
   std::string looks{};
 

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/creatures/creature.h"
 
-// The places on the world map. Each picture shows what the place is named after.
+// The places on the world map. Most pictures show what the place is named after.
 
 namespace art {
 namespace {
@@ -14,7 +14,7 @@ void light(const Pen& pen, float x, float y, float size, Color colour) {
   pen.drawing.glow(pen.ellipse(x, y, size * .4f, size * .4f), colour, size * pen.unit);
 }
 
-/// An open hall with a curved roof; `half` is half of its width.
+/// A hall with a curved roof; `half` is half of its width.
 void hall(const Pen& pen, float x, float y, float half, const char* roof, Coat wall = {0xfdf0d2, 0xdcb988}) {
   const Dye& dye = dyeFor(roof);
   const float high = half * .8f;
@@ -415,7 +415,7 @@ void paintIsland(Drawing& d, const PictureEntry&) {
     pen.flat(pen.ellipse(p.x, p.y, 1.6f, 1.2f), 0xffe3ea);
 }
 
-/// Black rock in a sea of fire, as large as the map can be scrolled.
+/// Dark rock in a sea of fire, as large as the map can be scrolled.
 void paintPurgatory(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {0, 0}, 1, box(d.area())};
   const auto chance = [](int i, float step) { return std::fmod(static_cast<float>(i + 1) * step, 1.f); };

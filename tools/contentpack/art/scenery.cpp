@@ -112,7 +112,7 @@ void paintLandscape(Drawing& d, const PictureEntry& wanted) {
 void paintTitleScene(Drawing& d, const PictureEntry& wanted) {
   paintLandscape(d, wanted);
   const auto [width, height] = d.size();
-  // Peaks above the clouds, with a temple on the highest one.
+  // Peaks above the clouds, with towers on the two highest ones.
   constexpr struct {
     float x, top, width;
     int storeys;

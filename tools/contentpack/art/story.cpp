@@ -17,7 +17,7 @@ void drawSeal(const Pen& pen) {
   pen.flat(pen.stroke({{0, 13}, {-1, 0}, {1, -13}}, 1.6f), 0xc22a1c);
 }
 
-/// A stone gate in the hillside, with the prisoner behind it.
+/// A stone gate in the hillside: closed with a seal, or open with eyes behind it.
 void drawPrison(const Pen& pen, bool isOpen) {
   pen.solid(pen.face({{-70, 0}, {-58, 66}, {-30, 104}, {6, 112}, {40, 92}, {62, 50}, {72, 0}}, 6), 0x8a7a94, 0x3c3048);
   const Shape mouth = pen.block(-27, -6, 54, 50, 2) | pen.ellipse(0, 44, 27, 27);
@@ -52,7 +52,7 @@ void drawDemon(const Pen& pen) {
   if (head.jaw) head.jaw(larger, head.usual);
 }
 
-/// Writes white text at the lower edge, which windows of all proportions show.
+/// Writes white text above the lower edge, which wide screens cut off.
 void tell(Drawing& d, const std::string& words) {
   constexpr float kLine = 26, kLetters = 20, kRoom = 430;
   const float width = d.size().width;

@@ -24,7 +24,7 @@ void adorn(const ThingPen& part, const ThingLook& own, const Shape& plain) {
   own.crest ? own.crest(part) : put(part, plain, kGolden);
 }
 
-// --- Weapons, drawn diagonally
+// --- Weapons
 
 ThingPen lying(const ThingPen& pen) { return pen.at({}, 1, 45); }
 Shape shaft(float from, float to, float width = .2f) { return line({{0, from}, {0, to}}, width); }
@@ -289,7 +289,7 @@ void wing(const ThingPen& pen, const ThingLook& own) {
   pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
 }
 
-/// A string of beads, for pieces of karma. `count` is the number of the piece in its path.
+/// A string of beads, for pieces of karma. Each piece of a path has a different number of beads.
 template <int count>
 void beads(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : around({0, -.05f}, .62f, count))

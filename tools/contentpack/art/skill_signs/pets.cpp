@@ -1,6 +1,6 @@
 #include "tools/contentpack/art/skill_signs/sign.h"
 
-// The symbols of pets' skills, by the beginning of their names.
+// The symbols of pets' skills, by a word in their names.
 
 namespace art {
 namespace {

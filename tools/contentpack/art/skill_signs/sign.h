@@ -12,7 +12,7 @@ struct Sign {
   Shape (*draw)();
 };
 
-/// Registers the symbols for one hero's skills before `main`:  const Signs vuror({{"怒吼", roar}, …});
+/// Registers symbols of skills before `main`:  const Signs vuror({{"怒吼", roar}, …});
 struct Signs {
   explicit Signs(std::vector<Sign> signs);
 };
