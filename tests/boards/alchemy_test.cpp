@@ -69,7 +69,7 @@ TEST_F(AlchemyTest, HelpButtonBelongsToTheShownTab) {
   EXPECT_TRUE(opened<QZHelpLayer>());
 }
 
-TEST_F(AlchemyTest, PieceBelowTheLevelShowsWhenItCanBecomeALegend) {
+TEST_F(AlchemyTest, PieceWithTooLowADegreeShowsWhenItCanBecomeALegend) {
   auto* piece = get(511106);
   const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_CROSS_DISASTER);
   ASSERT_TRUE(act);
@@ -119,7 +119,7 @@ TEST_F(AlchemyTest, FillsRuneSlotsAutomaticallyIfEnabled) {
 
 TEST_F(AlchemyTest, TutorialAttemptSucceedsWithoutTheServer) {
   Gear* piece = coat(4, 0);
-  QZItem* stones = get(502122, 2);  // can't be used at this level
+  QZItem* stones = get(502122, 2);  // have no effect at this level
   bag().setSpirit(5000);
   board = QZAlchemyBoardLayer::create();
   board->show(ALCHEMY_ENHANCE, piece);

@@ -27,7 +27,7 @@ struct BuyWindowTest : BoardsTest {
     play(1);
     return window;
   }
-  /// Drags the slider to this amount, or as far as possible.
+  /// Sets the slider to this amount, or as near as possible.
   void choose(float count) const {
     for (const auto& part : window->getChildByTag(QZAlertLayer::TAG_BACKGROUND)->getChildren())
       if (auto* slider = dynamic_cast<Slider*>(part.get())) slider->setValue(count);
@@ -37,7 +37,7 @@ struct BuyWindowTest : BoardsTest {
     play(.1f);
   }
 
-  // without this, the game only tells that points are missing
+  // without a seller, the game only tells that points are missing
   Provider<PointSeller>::Give seller = Provider<PointSeller>::exchange(nullptr);
   Ref<QZStoreItem> goods;
   Ref<BuyWindow> window;

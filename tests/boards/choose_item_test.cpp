@@ -121,7 +121,7 @@ TEST_F(ChooseItemTest, ClosedBoardIsUpdatedWhenItOpens) {
   EXPECT_FALSE(closed) << "nothing holds it";
 }
 
-TEST_F(ChooseItemTest, MissingItemsAreDimmedAndCanBeBought) {
+TEST_F(ChooseItemTest, MissingItemsCanBeBought) {
   std::string bought;
   const Ref<QZItemDataSource> pills = fresh<QZItemDataSource>();
   const Ref<QZItem> none = createItemByID(potion), some = createItemByID(potion);

@@ -25,7 +25,7 @@ struct GiftWindowsTest : BoardsTest {
       items.emplace_back(some(ids[items.size() % 5], static_cast<unsigned>(items.size()) + 1));
     return items;
   }
-  /// Returns the text of the item window, and closes it.
+  /// Returns the name of the item that a window explains, and closes the window.
   std::string explained() {
     frame();
     std::string all;

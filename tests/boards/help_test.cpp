@@ -5,7 +5,7 @@
 
 namespace {
 
-/// A board below the help, with or without its own pages.
+/// A board below its help.
 struct Alchemy : Node, QZHelpLayerDelegate {
   void showHelpLayer() override {}
   void setEnable(bool on) override { enabled = on; }

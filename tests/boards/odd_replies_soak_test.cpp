@@ -1,4 +1,4 @@
-// Boards get replies from the server in the right format, but with random wrong values.
+// Boards get replies from the server with random wrong values, and sometimes in a wrong format.
 #include <algorithm>
 
 #include "Classes/account/player.h"
@@ -21,7 +21,7 @@ constexpr BOARD_ENUM kBoards[] = {BOARD_STORE,   BOARD_RECHARGE, BOARD_FIRST_REC
                                   BOARD_HIRE,    BOARD_GUILD,    BOARD_GUILD_ENTRANCE,    BOARD_PK,
                                   BOARD_DUELS};
 
-/// Returns a random board, or that of a guild building, after loading the building.
+/// Returns a random board. If it belongs to a guild building, also returns the building's id, otherwise 0.
 std::pair<BOARD_ENUM, int> anyBoard(std::minstd_rand& dice) {
   const auto houses = guildBuildingKinds();
   const size_t which = dice() % (std::size(kBoards) + houses.size());

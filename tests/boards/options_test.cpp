@@ -94,7 +94,7 @@ TEST_F(OptionsTest, CancellingKeepsTheWindowOpen) {
     QZAlertLayer* alert = question(town);
     const Node* paper = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
     EXPECT_EQ(paper->getChildByTag(QZAlertLayer::TAG_LINEAR_CONTAINER) != nullptr, hired)
-        << "the player would leave the town";
+        << "the hired hero would leave";
     choose(alert, QZAlertLayer::TAG_CLOSE);
     EXPECT_TRUE(options->isVisible());
     EXPECT_EQ(town->said(), "");
@@ -127,7 +127,7 @@ TEST_F(OptionsTest, SwitchShowsWhatATapWillDo) {
   EXPECT_FALSE(sound());
   EXPECT_TRUE(sounds().getBgmSwitch());
   QZSoundManager::purgeSharedManager();
-  EXPECT_FALSE(sound()) << "the next day";
+  EXPECT_FALSE(sound()) << "after a restart";
   town->removeAllChildren();
   const Ref<O> later = open(O::STYLE_TOWN, town);
   EXPECT_EQ(static_cast<ToggleItem*>(find(later, O::TAG_SOUND))->getSelectedIndex(), 1);

@@ -52,7 +52,7 @@ struct PayTest : BoardsTest, PointSeller {
   }
   void offerPoints() override { ++offers; }
 
-  /// Returns the window "确定花费10点券重置技能吗？", or null.
+  /// Returns the window that asks whether to pay, or null.
   QZAlertLayer* question() const {
     for (const auto& child : scene->getChildren())
       if (auto* alert = dynamic_cast<QZAlertLayer*>(child.get())) return alert;

@@ -15,7 +15,7 @@ struct PeopleBoardsTest : BoardsTest {
     play(1);
     return window;
   }
-  /// Returns the text of the window that a tap opens.
+  /// Returns the name of the item whose window a tap opens, and closes the window.
   std::string explained(Point place) {
     tap(place);
     play(.5f);
@@ -44,7 +44,7 @@ TEST_F(PeopleBoardsTest, WindowShowsAllDataOfAPlayer) {
   EXPECT_EQ(explained(kFirstCard), createItemByID(512101)->getName());
 }
 
-/// Returns the position of a text on the stage; empty if it isn't visible.
+/// Returns the position of a text on the stage, or (0, 0) if there is no such text.
 Point placeOf(const Node& node, std::string_view words) {
   if (const auto* label = dynamic_cast<const Label*>(&node);
       label && label->getString().find(words) != std::string::npos)

@@ -51,7 +51,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     tap(buttonIn(window, 11));
     play(1);
   }
-  /// Taps the piece at the top of the ring.
+  /// Taps the piece at the top of the ring, and then the button for changing it.
   void change(const QZPetEquipLayerVer2& page) {
     tap(page.getChildByTag(1));
     play(1);
@@ -60,7 +60,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     tap(buttonIn(window, 11));
     play(1);
   }
-  /// Waits for the message, which blocks touches.
+  /// Returns the message, and waits until it no longer blocks touches.
   std::string reads() {
     play(.1f);
     const std::string words = told();
@@ -186,7 +186,7 @@ TEST_F(PetGrowthPagesTest, BookTeachesASkill) {
   EXPECT_EQ(reads(), "目前只能学习4个被动技能 ");
 }
 
-TEST_F(PetGrowthPagesTest, OldLayoutHasTheSkillsBelowTheStars) {
+TEST_F(PetGrowthPagesTest, BoardAboutOnePetHasItsStarsAndItsGear) {
   const Ref<Pet> pet = owned(213);
   get(pill);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -209,7 +209,7 @@ TEST_F(PetGrowthPagesTest, OldLayoutHasTheSkillsBelowTheStars) {
   EXPECT_FALSE(old->isRunning());
 }
 
-/// The animation takes nine seconds, and shows the old and the new stage. Then the board can be used again.
+/// After nine seconds, the new stage is there. Four seconds later, the board can be used again.
 TEST_F(PetGrowthPagesTest, PlaysTheEvolutionAnimation) {
   owned(213);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pets().getPets().front());

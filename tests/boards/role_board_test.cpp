@@ -17,7 +17,7 @@ struct RoleBoardTest : BoardTest<QZRoleInfoBoardLayer> {
   }
   static Hero& hero() { return *player().getHero(); }
   static void wear(int id) { EXPECT_TRUE(bag().equipItem(get(id), false)) << id; }
-  /// Opens the same board again, since the town keeps it.
+  /// Opens the board. Later calls open the same one again, since the town keeps it.
   void open() {
     if (!board) return BoardTest::open();
     scene->addChild(board);

@@ -14,7 +14,7 @@
 struct OwnTables : UiTest {
   const GameTables tables;
 
-  /// Returns all texts and pictures from bottom to top.
+  /// Returns all visible texts, in drawing order.
   static std::string read(const Node& node) {
     std::string all;
     if (const auto* label = dynamic_cast<const Label*>(&node)) all += label->getString() + ' ';

@@ -14,8 +14,8 @@ struct StoreBoardTest : BoardsTest {
   BuyWindow* window() const { return find<BuyWindow>(*scene); }
 };
 
-/// During the tutorial the displayed points aren't real: nothing is paid, no request is sent, and the player gets the
-/// item once.
+/// During the tutorial the displayed points aren't real: nothing is paid, no purchase is requested, and the player gets
+/// the item once.
 TEST_F(StoreBoardTest, TutorialGivesTheFirstPurchaseForFreeOnce) {
   player().setPoints(7);
   BoardPlace boards;

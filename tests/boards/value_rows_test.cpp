@@ -15,7 +15,7 @@ struct ValueRowsTest : BoardsTest {
     item->setAttribute(HP, hp), item->setAttribute(STR, str), item->setAttribute(DODGE, dodge);
     return item;
   }
-  /// Returns the text row by row; arrows are characters.
+  /// Returns the text row by row, without the arrows.
   static std::string read(const Node& table) {
     std::string all;
     for (const auto& row : table.getChildren()) {

@@ -302,7 +302,7 @@ struct AnimationTest : ActionsTest {
     sprite = Sprite::createWithSpriteFrame(pictures[3]);
     root->addChild(sprite);
   }
-  /// The picture shown in each of the next frames, as letters.
+  /// Returns the number of the picture that each of the next frames shows.
   std::string film(int count) {
     std::string film;
     for (; count > 0; --count) {

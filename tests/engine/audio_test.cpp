@@ -20,7 +20,7 @@ void put(std::string& bytes, uint32_t number, int size) {
   for (; size > 0; --size, number >>= 8) bytes += static_cast<char>(number);
 }
 
-/// A loud tone, longer than any test.
+/// A loud tone, by default longer than any test.
 std::string wave(double seconds = 20) {
   constexpr uint32_t kRate = 11025;
   std::string data, head = "RIFF";
@@ -133,7 +133,7 @@ TEST_F(AudioTest, MusicContinuesWhereItStoppedAfterARest) {
   EXPECT_NEAR(Mix_GetMusicPosition(nullptr), 7, 2);
   EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 2);
   audio->playEffect("blip.mp3", true);
-  EXPECT_EQ(Mix_Playing(-1), 1) << "asked for in the meantime, it was read all the same";
+  EXPECT_EQ(Mix_Playing(-1), 1) << "it can be read now, though it was requested during the rest";
 
   audio->pauseMusic();
   audio->rest();

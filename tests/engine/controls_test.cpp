@@ -154,7 +154,7 @@ TEST_F(MenuTest, SecondFingerIsSwallowed) {
   EXPECT_EQ(taps, "1");
 }
 
-/// The button is in a list that scrolls with the finger, so the finger never leaves the button.
+/// A list scrolls with the finger, so the finger never leaves a button in it.
 TEST_F(MenuTest, DragInAScrollingListIsNoTap) {
   add(1, {50, 50});
   for (const bool swallows : {false, true}) {
@@ -170,7 +170,7 @@ TEST_F(MenuTest, DragInAScrollingListIsNoTap) {
   }
 }
 
-/// Shield layers take all touches and pass some on to items below.
+/// Shield layers take the touches in their regions, and pass them on to some controls.
 TEST_F(MenuTest, OtherLayersMayPassTouchesOn) {
   MenuItem* item = add(1, {50, 50});
   menu->setTouchEnabled(false);
@@ -333,7 +333,7 @@ TEST_F(SliderTest, SetValueCallsTheHandler) {
 
 // --- Edit boxes
 
-/// Records the calls: Began, each text, Ended, Return. Can run code in each of them.
+/// Records the calls: Began, each text, Ended, Return. Can run code in all but the last.
 struct Writer : Object, EditBoxDelegate {
   void editBoxEditingDidBegin(EditBox*) override { hear("B", began); }
   void editBoxTextChanged(EditBox*, const std::string& text) override { hear(text, changed); }

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// Copies the valid files; each test damages one of them.
+/// Copies the valid files; each case damages one of them.
 struct DamagedFiguresTest : testing::Test, Folder {
   DamagedFiguresTest() { std::filesystem::copy("tests/data/figures", folder); }
   ~DamagedFiguresTest() override {

@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 struct DrawTest : PictureTest {
-  /// Adds the node with its lower left corner at (x, y).
+  /// Places the node with its lower left corner at (x, y), and returns it.
   template <class T>
   T* at(float x, float y, T* node) {
     node->setAnchorPoint({0, 0});
@@ -143,7 +143,7 @@ TEST_F(DrawTest, StencilsCanBeNested) {
   EXPECT_EQ(squares(0, 0, 6, 1), "grkkkw");
 }
 
-TEST_F(DrawTest, StencilRunsItsActionsOnStage) {
+TEST_F(DrawTest, StencilRunsItsTimersOnStage) {
   struct Clock : Node {
     void onEnter() override { Node::onEnter(), scheduleUpdate(); }
     void update(float) override { ++ticks; }
@@ -170,7 +170,7 @@ TEST_F(DrawTest, RenderTextureIsDrawnAtAnyTime) {
   show(shown);
   EXPECT_EQ(squares(0, 0, 2, 2), "bw rg");  // the texture is upside down
 
-  // Draws in the middle of a frame, from a node with another position and a clip.
+  // Draws a clipped figure in the middle of a frame, from a node with another position.
   struct Painter : Node {
     void draw(Canvas&) override { target->redraw(); }
     RenderTexture* target;

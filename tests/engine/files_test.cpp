@@ -222,7 +222,7 @@ TEST_F(FilesTest, ReadsGzip) {
 }
 
 struct ArchiveTest : FilesTest {
-  /// Creates an archive. An entry "name -> text" is a link.
+  /// Creates an archive. An entry whose name ends in " ->" is a link to its text.
   void pack(const std::vector<std::pair<std::string, std::string>>& entries) {
     fs::remove(folder + "a.zip");
     zip_t* archive = zip_open((folder + "a.zip").c_str(), ZIP_CREATE, nullptr);

@@ -9,14 +9,14 @@ namespace {
 const ColorA kRed{255, 0, 0}, kBlue{0, 0, 255}, kGreen{0, 255, 0}, kDark{0, 0, 0};
 
 struct LabelPictureTest : PictureTest {
-  /// Returns a text that shows a solid red square in the middle of the stage, a little smaller than 100 points.
+  /// Returns a text that shows a solid red square in the middle of the stage, about 43 points wide.
   static Label* square() {
     Label* label = Label::create("■", "Helvetica", 100);
     label->setPosition(240, 160);
     label->setColor({255, 0, 0});
     return label;
   }
-  /// Returns the different colours from the middle to the right edge, in order.
+  /// Returns the different colours from the middle to the right edge, in order. Blended pixels are left out.
   std::vector<ColorA> coloursToTheRight() const {
     std::vector<ColorA> met;
     for (int x = 240; x < 480; ++x) {
@@ -64,7 +64,7 @@ TEST_F(LabelPictureTest, TextIsRestoredAfterAContextLossAndAnAtlasRebuild) {
 }
 
 /// A faulty server may send such texts.
-TEST_F(LabelPictureTest, CharactersThatDontFitIntoTheAtlasAreLeftOutOnce) {
+TEST_F(LabelPictureTest, CharactersThatDontFitIntoTheAtlasAreLeftOutUntilThereIsRoom) {
   std::u32string many;
   for (char32_t c = U'一'; c < U'一' + 600; ++c) many += c;
   const Ref<Label> crowd = Label::create(toUtf8(many), "Helvetica", 150);
@@ -103,7 +103,7 @@ TEST_F(LabelPictureTest, RebuiltAtlasHasClearBorders) {
   for (size_t i = 0; i < before.size(); ++i) ASSERT_NEAR(before[i], after[i], 9) << i / 4 % 480 << ", " << i / 4 / 480;
 }
 
-/// Counts texture uploads and draw calls.
+/// Counts texture uploads.
 struct CountingDevice : Device {
   void writeTexture(uint32_t, int, int, int, int, const uint8_t*) override { ++writes; }
   int writes = 0;

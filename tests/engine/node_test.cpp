@@ -167,7 +167,7 @@ TEST_F(NodeTest, PauseEndsWithTheLastTimer) {
 }
 
 /// For example, a window that is closed by its last button.
-TEST_F(NodeTest, OnExitOfAChildMayReleaseItsParent) {
+TEST_F(NodeTest, CleanupOfAChildMayReleaseItsParent) {
   struct Button : Node {
     void cleanup() override {
       if (const Ref<Node> closing = std::exchange(window, nullptr)) closing->removeFromParent();
@@ -205,7 +205,7 @@ TEST_F(NodeTest, NodeCantBecomeItsOwnDescendant) {
   mover->guest = branch;
   stage->addChild(mover);
   stage->onEnter();
-  branch->addChild(mover);  // `onExit` of the mover adds the branch to a node inside the branch
+  branch->addChild(mover);  // `onExit` of the mover adds the branch to the mover first
   EXPECT_EQ(branch->getParent(), mover);
   EXPECT_EQ(mover->getParent(), nullptr);
   mover->guest = nullptr;

@@ -36,7 +36,7 @@ TEST_F(ScreenTest, LargePicturesAreReadInTheBackground) {
   auto* sprite = Sprite::create(write("large.png", large.toPng()));
   sprite->setPosition(240, 160);
   show(sprite);
-  EXPECT_EQ(look({{240, 160}}), "w") << "who doesn't watch waits for it";
+  EXPECT_EQ(look({{240, 160}}), "w") << "the frame waits for it, unless a person plays";
   latePictures().letComeLate(true);
   screen().loseContext();
   while (!latePictures().areAllThere()) frame();

@@ -25,7 +25,7 @@ struct SheetTest : testing::Test, Folder {
     Device::use(&before);
   }
   static std::string picture() { return Image{40, 20, std::vector<uint8_t>(40 * 20 * 4, 255)}.toPng(); }
-  /// Creates a sheet. Each frame is a text "name|<key>…</key>…".
+  /// Creates a sheet. `frames` consists of results of `frame`.
   static std::string sheet(const std::string& frames, const std::string& pictureName = "sheet.png") {
     return "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>" + pictureName +
            "</string></dict><key>frames</key><dict>" + frames + "</dict></dict></plist>";

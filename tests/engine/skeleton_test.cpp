@@ -73,7 +73,7 @@ TEST_F(SkeletonTest, KeyframesMoveTheBones) {
   const Point lower = node->getPose().bones[1].inNode({0, 0});
   EXPECT_NEAR(lower.x, 29, 1e-4);
   EXPECT_NEAR(lower.y, 10, 1e-4);
-  // Bones that the next animation doesn't move return to their place.
+  // The next animation doesn't rotate the bone, so it is upright again.
   node->setAnimation("hop", false);
   EXPECT_EQ(node->getPose().bones[0].place.rotation, 0);
 }

@@ -86,7 +86,7 @@ TEST_F(TouchTest, HandlersAreAskedByPriorityThenNewestFirst) {
   EXPECT_EQ(tap(), "bb cb ab db cm am dm ce ae de ");
 }
 
-TEST_F(TouchTest, RegisteringAgainKeepsPlaceAndTouches) {
+TEST_F(TouchTest, RegisteringAgainKeepsTheTouches) {
   Listener* a = add('a');
   add('b');
   touches.began(1, {});
@@ -127,7 +127,7 @@ TEST_F(TouchTest, HandlerThatRemovesItselfStillSwallowsTheTouch) {
   EXPECT_EQ(tap(), "wb ");
 }
 
-TEST_F(TouchTest, HandlerThatRegistersAgainDoesntGetTheOldTouch) {
+TEST_F(TouchTest, RemovedHandlerThatRegistersAgainDoesntGetTheOldTouch) {
   Listener* a = add('a');
   touches.began(1, {});
   a->setTouchEnabled(false);

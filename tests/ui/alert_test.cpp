@@ -73,7 +73,7 @@ TEST_F(AlertTest, TheOwnerMayCloseItDuringACall) {
   EXPECT_FALSE(isOpen(1));
 }
 
-TEST_F(AlertTest, ButtonsCloseAnAlertWithoutDelegate) {
+TEST_F(AlertTest, ButtonsCloseAnAlertWithoutDelegateAndCloseButton) {
   QZAlertLayer* alert = ask(1, false);
   tap(buttonIn(alert, QZAlertLayer::TAG_OK));
   play(.3f);

@@ -168,7 +168,7 @@ TEST_F(AskTest, AClosedBoardGetsNoReply) {
   EXPECT_FALSE(isWaiting());
 
   askFor(sent);
-  scene->getChildren().back()->removeFromParent();  // the indicator was removed with its scene
+  scene->getChildren().back()->removeFromParent();  // the waiting indicator, removed without an event
   EXPECT_TRUE(director().touches().isEnabled());
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(said(), "+");

@@ -6,7 +6,7 @@ using namespace ui;
 
 namespace {
 
-/// The window of a shop. Each tap on its button pays and closes the window.
+/// The window of a shop. A tap on either button pays and closes the window.
 struct Shop : QZAlertFrameLayer {
   static Shop* create() { return make<Shop>(); }
   bool init() override {

@@ -30,12 +30,12 @@ using namespace ui;
 
 namespace {
 
-// Shows each kind of window, to look at the pictures:  PICTURES=/tmp ./test gallery
+// Shows windows, menus and a board, to look at the pictures:  PICTURES=/tmp ./test gallery
 struct GalleryTest : UiTest {
   GalleryTest() { scene->addChild(QZBackgroundSpr::create()), scene->getChildren().front()->setPosition(240, 160); }
 };
 
-/// Loads a sprite sheet that only the title screen has.
+/// Loads the sprite sheet of the title screen.
 struct LoginSheet {
   static constexpr const char* kSheet = "interface/scenes/scene_login/scene_login_7/scene_login_7.plist";
   LoginSheet() { qz_preload_plist_img_res(kSheet, true); }
@@ -187,7 +187,7 @@ TEST_F(GalleryTest, Ranking) {
   play(1);
 }
 
-// --- A board with tabs, whose pages send requests
+// --- A board with tabs
 
 struct Blessing {
   int type;
@@ -223,7 +223,7 @@ struct BlessCell : RecordCell<Blessing> {
   Ref<Node> icon_;
 };
 
-/// A window over the board that sends a request.
+/// A window over the board, which asks the player to confirm a blessing.
 struct BlessWindow : QZAlertFrameLayer {
   using QZAlertFrameLayer::init;
   bool init(const Blessing& blessing) {

@@ -12,7 +12,7 @@ using namespace ui;
 namespace {
 
 constexpr unsigned kLesson = 7, kNext = 8, kLast = 9;
-constexpr unsigned kPlace = 900102;  // a lesson on the world map, which sets the target
+constexpr unsigned kPlace = 900102;  // a step on the world map, which sets the step's target
 enum Steps : unsigned { READ = 71, PRESS = 72, WATCH = 73, LOST = 74 };
 
 /// A screen with one button, and a lesson about it.
@@ -100,7 +100,7 @@ TEST_F(GuideTest, StepsFollowEachOther) {
   EXPECT_EQ(current(), PRESS) << "the step without a record is passed over";
 
   tap(button_->getCore());
-  EXPECT_EQ(taps, 0) << "the same tap doesn't end two steps";
+  EXPECT_EQ(taps, 0) << "a tap right after a step doesn't end the next one";
   play(1);
   tap({10, 10});
   EXPECT_EQ(current(), PRESS);

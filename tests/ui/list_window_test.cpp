@@ -13,7 +13,7 @@ struct Rank {
   int popularity;
 };
 
-/// A ranking of players, with a button to praise each of them again.
+/// A player's row in a ranking, with a button to praise the player.
 struct RankCell : ColumnCell<Rank> {
   enum { PRAISE = 2 };
   void build() override {

@@ -97,7 +97,7 @@ TEST_F(PersonMenuTest, ButtonsFollowTheirOrder) {
   menu->renderBlocks();
   scene->addChild(menu);
   frame();
-  // The menu opens to the left and down: 3 buttons of 74 × 27 points, with margins of 10 and 9.
+  // The menu opens to the left and down: 3 blocks of 74 × 27 points, with margins of 10 and 9.
   for (float row : {0.f, 1.f, 2.f}) tap({263, 250 - 10 - 27 * row - 13});
   EXPECT_EQ(said(), "1 5 8 ");
   tap({263, 250 - 5});
@@ -172,7 +172,7 @@ TEST_F(ChoicesTest, OneRadioButtonIsSelected) {
   const Node* mark = list->getChildren().back();
   const auto markedRow = [&] { return mark->getPositionY() > 0 ? "upper" : "lower"; };
   EXPECT_STREQ(markedRow(), "upper");
-  auto* shield = QZShieldLayer::create();  // blocks all touches, except those on the list
+  auto* shield = QZShieldLayer::create();  // blocks all touches
   shield->addShieldRegion({0, 0, 480, 320});
   scene->addChild(shield);
   frame();

@@ -19,7 +19,7 @@ struct MsgBoxTest : UiTest {
 };
 
 TEST_F(MsgBoxTest, BlocksEverythingElse) {
-  struct Guide : Layer {  // a layer in front of the scene, which is asked early
+  struct Guide : Layer {  // a layer in front of the box, which is asked early
     bool init() override { return setTouchPriority(-8000), setTouchEnabled(true), true; }
     bool touchBegan(Touch*) override { return true; }
   };

@@ -138,7 +138,7 @@ TEST_F(WidgetsTest, MarkupSetsStylesAndOtherBracketsAreText) {
     }
     EXPECT_EQ(pieces, row.pieces);
   }
-  std::string hostile;  // the longest text that a server may send
+  std::string hostile;  // a long text without valid markup
   for (int i = 0; i < 3000; ++i) hostile += "<x";
   label->setString(hostile + "<br>");
   EXPECT_EQ(label->getChildren().size(), 3000u);
@@ -290,7 +290,7 @@ TEST_F(WidgetsTest, ARedPointDisappearsAfterATouch) {
   open()->removeFromParent();
   frame();
   warnings->showWarn(1), warnings->seen(1);
-  EXPECT_EQ(marked(), "0001") << "the tab was open, but its news weren't shown";
+  EXPECT_EQ(marked(), "0001") << "the board was open, but nobody has touched its new part";
   open();
   tap({250, 100});
   EXPECT_EQ(marked(), "0000");

@@ -14,7 +14,7 @@ namespace {
 
 // --- Galleries
 
-/// Records which card is in the centre, and enlarges cards near it.
+/// Records which card is in the centre, and fades the cards beside it.
 struct Cards : Numbers, QZGalleryTableDelegate {
   using Numbers::Numbers;
   void tableCellPosInViewUpdated(QZGalleryTable*, TableViewCell* cell, float place) override {
@@ -68,7 +68,7 @@ TEST_F(ListsTest, ACardAlwaysStopsInTheCentre) {
   }
 }
 
-TEST_F(ListsTest, ArrowsMoveByOneCard) {
+TEST_F(ListsTest, NextAndPreviousMoveByOneCard) {
   Cards cards(5, {60, 85});
   QZGalleryTable* gallery = addGallery(scene, cards);
   cards.said();
@@ -95,7 +95,7 @@ TEST_F(ListsTest, TheSkillInTheCentreIsBright) {
   struct Skill : SkillFace {
     int getSkillID() const override { return 1100; }
   };
-  // the tables have no skills here, so there are no pictures of them
+  // a picture of the skill, in case the game's tables no longer have it
   const std::string kept = files().getWritablePath();
   std::filesystem::create_directories(kept + "/interface/skills");
   std::ofstream(kept + "/interface/skills/role_1100.png") << picture({"r"}).toPng();
