@@ -146,8 +146,8 @@ TEST(EasingTest, CurvesLeadFromStartToEnd) {
 }
 
 TEST_F(ActionsTest, EasedActionsEndExactly) {
-  node->runAction(act::fadeTo(.5f, 250)->ease(ease::elasticOut()));  // swings beyond 255
   node->setOpacity(0);
+  node->runAction(act::fadeTo(.5f, 250)->ease(ease::elasticOut()));  // swings beyond 255
   node->runAction(act::moveTo(.5f, {100, 0})->ease(ease::elasticOut(3)));
   frames(5);
   EXPECT_GT(node->getPositionX(), 60);
