@@ -59,7 +59,7 @@ inline Json::Value damaged(Json::Value whole, std::minstd_rand& dice) {
   return whole;
 }
 
-/// Puts one random fault into a file: cuts it, or overwrites, removes or duplicates some bytes.
+/// Puts one random fault into a file: cuts it, or overwrites, removes, duplicates or inserts some bytes.
 inline void damageBytes(std::string& bytes, std::minstd_rand& dice) {
   if (bytes.empty()) return;
   const auto below = [&](size_t limit) { return static_cast<size_t>(dice()) % limit; };
@@ -107,7 +107,7 @@ inline std::optional<Json::Value> readJson(const std::string& text) {
   return json;
 }
 
-/// Adds all numbers and texts in the JSON to `leaves`, at any depth.
+/// Adds all values in the JSON that aren't lists or objects to `leaves`, at any depth.
 inline void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
   if (value.isArray() || value.isObject())
     for (Json::Value& one : value) findLeaves(one, leaves);
@@ -115,7 +115,7 @@ inline void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
     leaves.push_back(&value);
 }
 
-/// Replaces one value of a reply by an odd one of the same type.
+/// Replaces one value of a reply: a text by an odd text, any other value by an odd number.
 inline void makeOdd(Json::Value& reply, std::minstd_rand& dice) {
   static const Json::Value kNumbers =
                                *readJson(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,

@@ -23,7 +23,7 @@ struct OwnFolder : testing::Environment {
   std::string folder;
 };
 
-/// Restores the environment variables and the search paths after each test.
+/// Restores the environment variables GAME_…, the search paths and the writable folder after each test.
 struct OwnSettings : testing::EmptyTestEventListener {
   static std::map<std::string, std::string> read() {
     std::map<std::string, std::string> all;

@@ -82,7 +82,7 @@ const Disturbance kDisturbances[] = {
     {"slain",
      [](Cast& cast, int) {
        cast.one->takeDamage(Role::UNREDUCED, kWholeHP, false);
-       if (!cast.one->isDead()) cast.one->setState(Role::DYING, true);  // the enemy is invincible otherwise
+       if (!cast.one->isDead()) cast.one->setState(Role::DYING, true);  // some skills make the hero invincible
        cast.run(1.2f);
        EXPECT_TRUE(cast.one->getControllableObjs().empty());
        cast.field.setRole(cast.one, {600, 8});
@@ -103,7 +103,7 @@ std::set<std::string>& complaints() {
   return all;
 }
 
-/// A skill, and a weapon with which its row is used.
+/// A skill, and a weapon to cast it with. If another weapon changes the skill, there is an entry for each form.
 struct Told {
   const QZInitiativeSkillData* skill;
   int weapon;
@@ -188,7 +188,7 @@ TEST_P(EachHeroTest, HeroIsVisibleAfterEachInterruption) {
   }
 }
 
-/// Equipment from the first levels may make the hero stronger, but not invincible, and enemies must not die at once.
+/// Skills that beginners can afford may make the hero stronger, but not invincible. Enemies must not die at once.
 TEST_P(EachHeroTest, SkillsOfABeginnerKeepTheFirstLevelsBalanced) {
   constexpr unsigned kOfFirstLevels = 10000;
   constexpr float kBlow = 30;

@@ -168,7 +168,8 @@ TEST_F(PlayerHeroTest, WrongValuesThatAreOnlyReceivedAreIgnored) {
   EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply)) << "as some servers write an empty object";
 }
 
-/// Replaces each value of the server's data by others. Loading then fails, or works without the value.
+/// Loads the server's data a thousand times, each time with a random fault. Loading fails, or works without the damaged
+/// value.
 TEST_F(PlayerHeroTest, EachValueOfTheServerMayBeDamaged) {
   Json::Value whole =
       json(R"({"saveversion": "0.9.0", "point": 1000, "events": {"lottery": 1}, "level_free_info": {"700001": 1},

@@ -179,7 +179,7 @@ TEST_F(AuraBallsTest, BreakingALimitIsPaidOnce) {
   EXPECT_EQ(points(), before);
   EXPECT_EQ(amountOf(kCharm), 20u);
 
-  player().setPoints(0);  // as after the next sign-in
+  player().setPoints(0);  // the repeated request is already paid for
   EXPECT_EQ(breakLimit(), "");
   EXPECT_TRUE(done);
   EXPECT_EQ(hole.get().limitBroken, 1);

@@ -13,7 +13,7 @@
 namespace {
 
 struct BagTest : ItemsTest {
-  /// Returns the events that are posted during the call.
+  /// Returns which of these events are posted during the call.
   static std::string said(const std::function<void()>& act) {
     std::string all;
     const Ref<Object> listener = box(0);
@@ -222,7 +222,7 @@ TEST_F(BagTest, UnknownDataIsSavedUnchanged) {
 
 struct BagSoakTest : BagTest {};
 
-/// Items from a damaged save can be saved, loaded, shown and sold.
+/// Items from a damaged save have plausible values, and can be saved and loaded again.
 TEST_F(BagSoakTest, DamagedSavesCauseNoFurtherErrors) {
   for (const int id : {sword, greatSword, legend, armor, magic, fashion, petCollar}) get(id)->setExpireTime(id % 3);
   get(potion, 7), get(stone, 3);

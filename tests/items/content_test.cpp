@@ -1,4 +1,4 @@
-// Checks the descriptions of the game's items against their effects.
+// Checks the items in the game's tables: what they do, how they improve, and whether they are found in time.
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
@@ -80,7 +80,7 @@ TEST_F(ContentTest, UsingAnItemDoesWhatItsTextSays) {
   };
   std::set<int> known{503126, 503033};                                 // tested by charm.play and lessons_store.play
   for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tested by pet_lesson.play
-  for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // tested by feeding_test.cpp
+  for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // mostly tested by feeding_test.cpp, pets.play
   for (const int gift : {503140, 503141, 503142}) known.insert(gift);  // tested by friends.play
   for (const auto& use : uses) {
     SCOPED_TRACE(use.id);

@@ -90,7 +90,7 @@ TEST_F(CraftingTest, NeedsAllIngredients) {
       {"材料不够!", {{kStaffManual, 1}, {kBamboo, 3}}},
       {"背包已满!", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 2}}, 200, 3},
       {"背包已满!", {{kStaffManual, 1}, {kBamboo, 3}, {kFang, 1}}, 200, 2},
-      {"", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 1}}, 200, 3},  // the cell of the manual becomes free
+      {"", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 1}}, 200, 3},  // the cell of the fang becomes free
   };
   for (const auto& [why, has, spirit, cells] : cases) {
     for (const auto& item : Bag::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());

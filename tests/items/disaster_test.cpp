@@ -147,7 +147,7 @@ TEST_F(DisasterTest, DecomposingIsPaidOnce) {
     EXPECT_TRUE(bag().containsItem(staff));
     EXPECT_EQ(player().getPoints(), before);
   }
-  player().setPoints(0);  // as after the next sign-in
+  player().setPoints(0);  // the repeated request is already paid for
   EXPECT_EQ(explode(staff), "");
   EXPECT_FALSE(bag().containsItem(staff));
   EXPECT_EQ(player().getPoints(), before - 150);

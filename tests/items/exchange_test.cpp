@@ -25,7 +25,7 @@ struct ItemExchangeTest : RoleAtPlay {
     EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), amount, false, true));
     return bag().anyItemByDataID(static_cast<unsigned>(id));
   }
-  /// Returns all items in their order: "511007#5007 x1 +0 worn ball 12, …"
+  /// Returns all items in their order, then the currencies: "511007#5007 x1 +3 worn ball 12, spirit 70 aura 0".
   static std::string inWords(const Json::Value& items) {
     std::string words;
     for (const Json::Value& item : items) {
@@ -40,8 +40,7 @@ struct ItemExchangeTest : RoleAtPlay {
   static std::string all() { return inWords(QZBagManager::sharedManager()->serializedJsonValue()["item"]); }
   std::string saved() { return inWords(server.receivedRequests("savedata").back()["savedata"]["bag"]["item"]); }
 
-  /// Returns an exchange with every kind of term: a legend and ores are taken, another piece is improved, a staff is
-  /// added.
+  /// Returns an exchange that takes a legend, ores and spirit, improves another piece, and adds a staff.
   Exchange exchange() {
     Exchange exchange;
     exchange.improves(better).gives(given).gives(kOre, 5).pays(ID_REWARD_SPIRIT_, 700'001).brings(made);
@@ -231,7 +230,7 @@ TEST_F(ItemExchangeTest, StaysIfThePlayerHasUsedTheResult) {
   EXPECT_FALSE(bag().containsItem(kOre)) << "the player would have both the ore and the money";
 }
 
-/// The server has decided: takes what is available, and gives the rest, whatever has changed since.
+/// The server has decided: the exchange takes what is still there, and adds its items in any case.
 TEST_F(ItemExchangeTest, TakesWhatIsAvailableAfterTheServersDecision) {
   getReady();
   bag().setSpirit(10);

@@ -134,7 +134,7 @@ TEST_F(GearTest, SavingAndCopyingKeepsAllValues) {
       }
     }
     EXPECT_EQ(shown(item->clone()), shown(item));
-    item->setRp(static_cast<float>(below(9999)) / 100);  // copies begin without this value
+    item->setRp(static_cast<float>(below(9999)) / 100);  // copies of heroes' gear begin without this value
     const QZItem* back = createItemByJson(parse(jsonText(item->serializedJsonValueWithPrayAttributes())));
     ASSERT_TRUE(back);
     EXPECT_EQ(shown(back), shown(item));

@@ -33,7 +33,7 @@ TEST_F(BagRequestsTest, OnlyOpenedPacksAreRemoved) {
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
-    const unsigned all = one.left == 1 ? 6 : 5;  // one more than the player opens
+    const unsigned all = one.left == 1 ? 6 : 5;  // 6: one more than the player opens
     QZItem* packs =
         createItemByJson(parse(R"({"A2": 502400, "BB": 77, "BC": "新手礼包", "A4": )" + std::to_string(all) + "}"));
     bag().addItemToBag(packs);

@@ -25,7 +25,7 @@ TEST_F(StoreItemTest, PricesHaveSeveralFormats) {
                {R"("orignprice": 100, "currentprice": -1)", ID_POINT_, 100, 100, false, true},
                {R"("orignprice": 100, "currentprice": 0)", ID_POINT_, 100, 100, false, true},
                {R"("orignprice": 100, "currentprice": {"A2": 503073, "A4": 40})", ID_GHOST_COIN_, 40, 40, false, true},
-               // Goods that would be free, or have a negative price, aren't sold.
+               // Goods without a valid price aren't sold.
                {R"("kind": 1)", ID_POINT_, none, none, false, false},
                {R"("price": -80)", ID_POINT_, none, none, false, false},
                {R"("price": {"A2": 503073, "A4": -80})", ID_POINT_, none, none, false, false},

@@ -12,7 +12,7 @@
 
 inline Json::Value parse(const std::string& text) { return *parseJson(text); }
 
-/// Some items of each kind, and a hero with an empty bag.
+/// Items of several kinds, and a hero with an empty bag.
 struct Things {
   enum : int {
     sword = 500001,

@@ -74,7 +74,7 @@ TEST(ModulesTest, EachFolderIncludesOnlyWhatItMay) {
       to = line.find('`', from + 1);
       if (allowed.empty() || from > last) allowed.push_back(line.substr(from + 1, to - from - 1));
     }
-    if (allowed.size() < 2) continue;  // the last column says "everything"
+    if (allowed.size() < 2) continue;  // the last column names no folder
     ++folders;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(allowed[0]))
       for (const std::string& included : entry.is_regular_file() ? includesOf(entry) : std::vector<std::string>())

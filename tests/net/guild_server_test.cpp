@@ -219,7 +219,7 @@ TEST_F(GuildServerTest, ConstructionStopsDuringAnInvasion) {
   EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10)
       << "the time left when the invasion began";
   EXPECT_EQ(attacked["state"], 4);
-  now += 1790;  // the invasion ended ten seconds ago
+  now += 1790;  // the invasion ended twenty seconds ago
   EXPECT_EQ(ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"]["level"], 2);
 }
 

@@ -17,13 +17,14 @@ struct ServerWorld : testing::Test {
   void give(const std::string& gift) { world.give(json(gift)); }
 
   server::World world{""};
-  /// In most time zones, a morning without an invasion of monsters. No day or week ends within an hour.
+  /// In most time zones, no monsters invade a guild at this time, and no day ends within an hour.
   long now = 1'700'000'000;
 };
 
 /// Roles on a server, whose requests are JSON texts.
 struct RoleOnServer : ServerWorld {
-  /// Creates a role and returns its id: 1001 for the first one. `gift` changes what the role begins with.
+  /// Creates a role and returns its id: 1001 for the first one. `gift` changes what the role begins with. If there are
+  /// other roles already, it needs "next": true.
   int createRole(const char* gift = "{}") {
     world.give(json(gift));
     const Json::Value created = ask(R"({"action": "rolecreate", "uuid": "phone", "roleid": 1, "rolename": "青云"})");

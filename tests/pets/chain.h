@@ -4,7 +4,7 @@
 #include "Classes/pets/pet.h"
 #include "tests/items/things.h"
 
-/// A family of four stages with simple numbers, and skills, food and gear for it.
+/// A family of four stages with simple numbers, and skills, pills and gear for it.
 struct PetsTest : ItemsTest {
   enum : int { cub = 210, grown = 213, nextChain = 214, lastOfItsKind = 236 };
   enum : int { pill = 504101, twinPill, otherPill, piece = 504200 };

@@ -1,4 +1,4 @@
-// The growth of a pet through its stages, its skills, food and gear, and saving all of it.
+// The growth of a pet through its stages, its skills, pills and gear, and saving all of it.
 #include "Classes/lib/game_events.h"
 #include "tests/pets/chain.h"
 

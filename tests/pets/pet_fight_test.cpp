@@ -9,7 +9,7 @@
 namespace {
 
 struct PetFightTest : HeroicFight {
-  /// Adds the pet beside the hero. It does nothing by itself.
+  /// Adds the pet beside the hero. It doesn't attack by itself.
   QZPetObject& bring(const std::vector<int>& knows, int kind = 210) {
     pet = Pet::create(static_cast<unsigned>(kind));
     pet->firstInit(true);

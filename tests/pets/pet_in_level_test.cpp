@@ -57,7 +57,7 @@ TEST_F(PetInLevelTest, PetAtItsHighestLevelLeavesAllExperienceToTheHero) {
   EXPECT_GE(gain(), 2 * shared);
 }
 
-/// Cures the pet through the function that the pet board calls.
+/// Cures the pet as a pill does.
 TEST_F(PetInLevelTest, DefeatedPetReturnsWhenItIsCured) {
   const int life = pet().getLifeTime();
   for (const float after : {.5f, 3.f}) {  // while it is falling, and after it has disappeared

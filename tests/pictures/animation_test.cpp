@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Creates sheets with a row of frames, each one point wide. The last digit of a frame's position identifies it.
+/// Creates sheets with a row of frames, each one point wide. A frame's position in the row identifies it.
 struct FrameAnimationTest : testing::Test, Folder, QZAnimationDelegate {
   FrameAnimationTest() {
     write("pictures/row.png", Image{32, 8, std::vector<uint8_t>(32 * 8 * 4, 255)}.toPng());
@@ -40,7 +40,7 @@ struct FrameAnimationTest : testing::Test, Folder, QZAnimationDelegate {
     return frame ? static_cast<char>('0' + static_cast<int>(frame->getRect().minX())) : '-';
   }
 
-  /// Creates an animation on the stage, with the body over the weapon. Each frame lasts two ticks.
+  /// Creates an animation on the stage. Each frame lasts two ticks.
   QZAnimation* act(const QZAnimation::Descriptions& layers) {
     auto* animation = QZAnimation::create(layers, this, 2.f / 30);
     scene->addChild(animation);

@@ -128,7 +128,7 @@ TEST_F(BridgeTest, PlayerCanQuitOnEveryScreen) {
   }
 }
 
-/// An app that records all calls and returns what a test sets.
+/// An app that records the last call and returns what a test sets.
 struct NotedCallsTest : BridgeTest, engine::Shell {
   NotedCallsTest() { use(this); }
   ~NotedCallsTest() override { use(nullptr); }

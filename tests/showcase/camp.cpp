@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-/// Keeps each line that is written into it.
+/// An edit box that saves its text.
 class Diary : public EditBox, public EditBoxDelegate {
  public:
   using EditBox::init;
