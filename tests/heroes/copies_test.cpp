@@ -213,7 +213,7 @@ TEST_F(CopiesTest, PetAndMagicWeaponEnterAndLeaveWithTheCopy) {
 
 // --- Enemies in levels
 
-TEST_F(CopiesTest, CopyOfThePlayerIsAsStrongAsThePlayer) {
+TEST_F(CopiesTest, StrengthOfACopyDependsOnThePlayersGear) {
   player().setHero(&hero->getHero());
   RolePropPlus& worn = hero->getRoleInfoDesc()->getEquipPropPlus();
   worn.str = 100, worn.hpBase = 50;

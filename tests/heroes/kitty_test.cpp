@@ -102,23 +102,23 @@ TEST_F(KittyTest, DashAndJumpBackStopAfterLanding) {
   run(.5f);
   EXPECT_EQ(hero->getPosition().x, x);
 
-  const auto seconds = [&] {  // from the jump until the hero has landed
+  const auto framesInAir = [&] {
     hero->jump(QZRoleObj::JUMP_UP);
     int frames = 0;
     do run(1 / 30.f);
     while (!hero->getIsOnTerra() && ++frames < 100);
     return frames;
   };
-  const int usual = seconds();
+  const int usual = framesInAir();
   run(5);
   ASSERT_TRUE(hero->castSkill(5220));
   run(.3f);
   hero->setState(QZGameObj::HURT, true);
   run(3);
-  EXPECT_EQ(seconds(), usual) << "an interrupted leap doesn't change the next jump";
+  EXPECT_EQ(framesInAir(), usual) << "an interrupted leap doesn't change the next jump";
 }
 
-TEST_F(KittyTest, SickleReturnsOrEndsWithoutTheHero) {
+TEST_F(KittyTest, SickleReturnsToTheHero) {
   const Ref<Boxer> target = boxer(760);
   ASSERT_TRUE(hero->castSkill(5130));
   run(1.4f);

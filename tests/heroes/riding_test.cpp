@@ -65,7 +65,7 @@ TEST_F(RidingTest, StrongArtifactFliesWhileTheJumpButtonIsHeld) {
   EXPECT_GT(high, ground + 30);
   EXPECT_EQ(shown(), Role::FLY_RUN);
   runWith(input, 1);
-  EXPECT_GT(hero->getPosition().y, high + 30) << "a riding hero has no gravity";
+  EXPECT_GT(hero->getPosition().y, high + 30) << "a flying hero has no gravity";
   const float x = hero->getPosition().x;
   input.press(JOYSTICK_RUN_RIGHT);
   runWith(input, .5f);

@@ -224,7 +224,7 @@ TEST_F(RoleTest, HeldButtonContinuesTheCombo) {
   EXPECT_GT(hero->getHP(), kWounded);
 }
 
-TEST_F(RoleTest, CastsOnlyLearnedActiveSkills) {
+TEST_F(RoleTest, CastsOneActiveSkillAtATime) {
   EXPECT_FALSE(hero->castSkill(1120)) << "works by itself";
   EXPECT_FALSE(hero->castSkill(4711));
   ASSERT_TRUE(hero->castSkill(1100));
@@ -335,7 +335,7 @@ TEST_F(RoleTest, FullGaugeStrengthensTheHeroForAWhile) {
   EXPECT_FALSE(hero->getHyperEnabled() || hero->getSuperArmorEnabled());
 }
 
-TEST_F(RoleTest, KarmaOfOnePathStrengthensTheNextAttack) {
+TEST_F(RoleTest, KarmaStrengthensAttacksOnAWeakerPath) {
   const auto foe = enemy(60);
   const auto blow = [&](int path) {
     foe->setTaoismType(path);

@@ -75,7 +75,7 @@ TEST_F(TangTest, SwappingPlacesWithTheShadowIsFree) {
   EXPECT_FALSE(hero->castSkill(2220)) << "the next one has its price";
 }
 
-TEST_F(TangTest, ShadowStaysVisibleForAWhile) {
+TEST_F(TangTest, ShadowStaysInTheHerosRegionForAWhile) {
   hero->setLimitationRegion({400, 0, 300, 400});
   ASSERT_TRUE(hero->castSkill(2220));
   run(3);

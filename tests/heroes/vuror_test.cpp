@@ -36,7 +36,7 @@ TEST_F(VurorTest, ShieldReturnsHalfOfEachHit) {
   EXPECT_TRUE(hero->isBindable() && hero->getVisible());
 }
 
-TEST_F(VurorTest, SecondPressCreatesTenHomingStars) {
+TEST_F(VurorTest, SecondPressSendsTenStarsToTheNearestEnemy) {
   const Ref<Boxer> near = boxer(800), far = boxer(250);
   ASSERT_TRUE(hero->castSkill(3240));
   run(.5f);

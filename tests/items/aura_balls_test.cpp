@@ -79,7 +79,7 @@ TEST_F(AuraBallsTest, EachLevelGivesMore) {
     EXPECT_NEAR(getAuraBoostValue(ball, level).getAttribute(key), value, .0005f) << ball << " at " << level;
 }
 
-TEST_F(AuraBallsTest, EachLevelCostsMore) {
+TEST_F(AuraBallsTest, PricesDependOnTheBall) {
   const struct {
     int ball;
     long long aura, spirit;
@@ -216,7 +216,7 @@ TEST_F(AuraBallsTest, AShortReplyHasTheSamePrice) {
   EXPECT_EQ(amountOf(kCharm), 5u);
 }
 
-TEST_F(AuraBallsTest, AHoleOpensAfterThePayment) {
+TEST_F(AuraBallsTest, FirstAndLockedHolesAreNotForSale) {
   const Ref<Node> board = Node::create();
   director().getRunningScene()->addChild(board);
   EXPECT_EQ(Boost::openAuraSlotOnEquip(*board, hole), "当前装备无法开启第1个孔") << "it is never for sale";

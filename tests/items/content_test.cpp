@@ -103,8 +103,7 @@ TEST_F(ContentTest, UsingAnItemDoesWhatItsTextSays) {
   }
 }
 
-TEST_F(ContentTest, HeroesGetTheBonusesOfTheirTables) {
-  // Each piece is the same after saving and loading.
+TEST_F(ContentTest, GearIsTheSameAfterSavingAndLoading) {
   for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
     for (const auto& record : gameData().queryDataListByType(type)) {
       const auto* item = static_cast<const Gear*>(createItemByData(record.get()));

@@ -175,7 +175,7 @@ TEST_F(CraftingTest, TheLeastValuableIngredientIsUsed) {
       << "unless the player chooses it";
 }
 
-TEST_F(CraftingTest, TheResultInheritsTheAttributesOfTheRecipe) {
+TEST_F(CraftingTest, TheResultInheritsValuesOfItsIngredients) {
   constexpr int kJade = 511202, kShield = 500009;
   const auto carried = [](int output, const QZComposeRuleData::SourceAttr& carries, Gear* piece, const char* key) {
     const Recipe recipe{.ingredients = {Recipe::Ingredient{.ids = {kCharm}, .carries = carries}}, .output = output};

@@ -114,7 +114,7 @@ TEST_F(DisasterTest, AFailedRequestChangesNothing) {
   }
 }
 
-TEST_F(DisasterTest, BetterMaterialsNeverReturnMoreThanTheyCost) {
+TEST_F(DisasterTest, ThePriceIsNeverNegative) {
   QZEquipItem* coat = piece(kCoat, 0, 10);
   EXPECT_EQ(disasters().getAuraCost(coat, nullptr), 4500);
   server.injectFault("crossdisasterinfo",

@@ -196,7 +196,7 @@ TEST_F(GearTest, AMagicWeaponFromAnOldSaveKeepsItsStrength) {
   QZSaveLoadManager::purgeSharedManager();
 }
 
-TEST_F(GearTest, BallsFromOldSavesAreLimitedToTheirMaximum) {
+TEST_F(GearTest, BallsAboveTheirMaximumInOldSavesGetHalfOfIt) {
   add("aura_ball", R"({"id": 600001, "type": 24, "grade": 2})");  // the maximum is level 20
   const auto slots = saved(R"({"A2": 500002, "AS": [600001, 30, 2, 7, 600001, 15]})")->getAuraSlots();
   const std::pair<int, int> expected[] = {{600001, 10}, {0, 0}, {600001, 15}, {0, 0}};

@@ -58,7 +58,7 @@ TEST_F(HandbookTest, ListsTheGearOfAHiredHero) {
   EXPECT_EQ(names(QZItemIllustratedManager::getRoleEquipItemIllustrateds(0)), "");
 }
 
-TEST_F(HandbookTest, UnregisteredOriginsAreLocked) {
+TEST_F(HandbookTest, UnreachableOriginsAreLocked) {
   EXPECT_EQ(QZItemIllustratedManager::getOriginName(ItemOrigin::GUILD_STORE, 0), "仙盟商店");
   EXPECT_EQ(QZItemIllustratedManager::getOriginName(ItemOrigin::LEVEL, 123), "");
   for (const int type : {-1, int(ItemOrigin::LEVEL), int(ItemOrigin::GUILD_STORE), int(ItemOrigin::TYPE_COUNT)}) {

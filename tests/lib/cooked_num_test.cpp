@@ -46,7 +46,7 @@ TEST(CookedNum, CalculatesLikeAPlainNumber) {
   EXPECT_EQ(order, "abc");
 }
 
-TEST(CookedNum, ANewMaskAppliesFromTheNextAssignment) {
+TEST(CookedNum, NumbersMustBeAssignedAgainAfterANewMask) {
   const uint64_t before = qzCookedNumMask;
   QZCookedNum<int> number = 5;
   QZCookedNum<bool> flag = true;

@@ -129,7 +129,7 @@ TEST(Json, LenientReaders) {
   EXPECT_EQ(getStringValueFromJson(value("7"), "none"), "none");
 }
 
-TEST(Json, ANumberMustFillItsWholeText) {
+TEST(Json, DamagedTextsAreRefused) {
   EXPECT_TRUE(parseJson("{\"a\": 1} // with a comment"));
   for (const std::string& damaged :
        {std::string(), std::string("{\"a\": 1"), std::string("{} x"), std::string("{}\0{}", 5), std::string(5000, '[')})

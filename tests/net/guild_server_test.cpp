@@ -174,7 +174,8 @@ TEST_F(GuildServerTest, RepeatedDealsTakeEffectOnce) {
   EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "the level of the altar is too low";
   EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 7})")["code"], 1001) << "too expensive";
 
-  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "the first entry is free";
+  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0)
+      << "the player has paid, and not left the dungeon yet";
   const auto board = [&] { return ask(rid, "gbuildinginfo", R"({"buildingid": 601005})"); };
   for (const char* time : {"once", "twice"})
     EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]) << time;

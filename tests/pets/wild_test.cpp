@@ -69,7 +69,7 @@ TEST_F(WildPetTest, WildPetAppearsFightsAndIsCaught) {
   EXPECT_EQ(wild->getGameLayer(), nullptr);
 }
 
-TEST_F(WildPetTest, PerfectPetsAndANinthOneCantBeCaught) {
+TEST_F(WildPetTest, NinthPetCantBeCaught) {
   while (!pets().isPetsFull()) pets().catchPet(Pet::createPerfectPet(kCub, 1));
   const Ref<Boxer> fallen = foe({380, 8});
   const Ref<QZPetObject> wild = leftBy(*fallen);

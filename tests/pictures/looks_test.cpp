@@ -238,7 +238,7 @@ struct TwoPassScene : Scene, QZTransitionOrderVisitProtocol {
   Ref<Node> ground = ColorLayer::create({0, 0, 255, 255}), head = ColorLayer::create({255, 255, 255, 255}, {40, 320});
 };
 
-TEST_F(LooksTest, ScenesSlideInOverOrUnderEachOther) {
+TEST_F(LooksTest, ScenesSlideInFromTheTopOrTheBottom) {
   struct {
     bool fromTop;
     EASE_TYPE ease;

@@ -230,7 +230,7 @@ TEST_F(BridgeTest, AppCanReadWhatTheGameHasEncrypted) {
   EXPECT_EQ(plain("FRaS30PNLKW6w56rzsj4"), "") << "cut";
 }
 
-TEST_F(BridgeTest, UpdatedFilesAreFoundFirst) {
+TEST_F(BridgeTest, AppCanSetTheFolderForUpdates) {
   EXPECT_EQ(qzJNIGetExternalUpdatePath(), folder + "update/");
   natives().call("nativeSetExternalUpdatePath", {"/sdcard/new"});
   EXPECT_EQ(qzJNIGetExternalUpdatePath(), "/sdcard/new");
