@@ -1,5 +1,5 @@
-// A simple player with an invincible hero defeats each great boss. PICTURES=FOLDER ./test BossFights saves a picture
-// every half second.
+// A simple player, whose hero is healed in each frame, defeats each great boss. PICTURES=FOLDER ./test BossFights saves
+// a picture every half second.
 #include <gtest/gtest.h>
 
 #include <set>

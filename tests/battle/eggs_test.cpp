@@ -23,7 +23,7 @@ struct EggTest : HeroicFight {
     QZLevelEasterEggHelper::purgeSharedManager();
   }
 
-  /// Adds an egg with these triggers to a new fight.
+  /// Adds an egg with these triggers, and places the level's objects again.
   void hide(const std::string& triggers, const std::string& rewards = R"([{"rewardid": 503103}])") {
     const std::string egg =
         R"({"eggid": 7, "eggpos": 400, "rewards": )" + rewards + R"(, "triggers": )" + triggers + "}";
@@ -100,7 +100,7 @@ TEST_F(EggTest, StayingOnThePlateGivesOnePrize) {
   EXPECT_TRUE(isBroken());
 }
 
-TEST_F(EggTest, EggWithoutAConditionDependsOnLuck) {
+TEST_F(EggTest, EggBreaksByChanceAndOnlyByKnownTriggers) {
   const struct {
     const char *triggers, *rewards;
     bool breaks;

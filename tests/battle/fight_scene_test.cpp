@@ -56,7 +56,7 @@ class Duel : public FightScene {
   void giveUp(GameStates::GLOBAL_STATE destination) override { game().setState(destination); }
 };
 
-/// A fight between two AI heroes, which the player only watches.
+/// A fight between two heroes, which the player only watches.
 class Watched : public Duel {
   void makeFighters() override {
     auto* hero = createRoleByID(1, getFightScheduler(), getFightActionManager());
@@ -253,7 +253,7 @@ TEST_F(FightSceneTest, LevelIsToldTheHerosHP) {
   EXPECT_GT(spot->mp, 0);
 }
 
-TEST_F(FightSceneTest, OnlyEnemiesDropLoot) {
+TEST_F(FightSceneTest, OnlyEnemiesGiveExperience) {
   QZGameScene& fight = run.getFight();
   const unsigned before = player().getHero()->getEXP();
   for (const bool isFoe : {false, true}) {

@@ -58,7 +58,7 @@ TEST(FoesInLevelsTest, KarmaPathsAffectDamage) {
   }
 }
 
-TEST(FoesInLevelsTest, WoundedEnemyDoesntFleeInDarkLevels) {
+TEST(FoesInLevelsTest, WoundedEnemyHasSuperArmorInTheDarkLevel) {
   constexpr int kWithoutLight = 700054, kElsewhere = 700055, kJudge = 444;
   for (const int level : {kWithoutLight, kElsewhere}) {
     Meeting in(level, kJudge);

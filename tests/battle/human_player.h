@@ -50,7 +50,7 @@ class HumanPlayer {
  private:
   struct Sight {
     float when;
-    Point way;  // to the nearest enemy
+    Point way;  // to the chosen enemy
     bool anybody;
     float loot = 0;  // distance to loot behind the hero, if no enemy is visible
   };

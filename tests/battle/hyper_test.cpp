@@ -8,8 +8,8 @@
 
 namespace {
 
-/// The player collects all loot, and uses the hyper state as soon as possible.
-TEST(HyperTest, HyperStateIsReachedInEachLevel) {
+/// The player uses the hyper state as soon as possible.
+TEST(HyperTest, HyperStateIsReachedUpToThreeTimesInALevel) {
   for (const int level : {700001, 700003}) {
     const Folder folder;
     LevelRun run(level, folder.folder);
@@ -23,7 +23,7 @@ TEST(HyperTest, HyperStateIsReachedInEachLevel) {
 }
 
 /// The hero doesn't act; only its fashion and suit do.
-TEST(HyperTest, FashionAndSuitWorkDuringTheWholeLevel) {
+TEST(HyperTest, FashionAndSuitActInTheHyperStateAndEndWithTheLevel) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   std::vector<Weak<QZMovableObj>> made;

@@ -19,7 +19,7 @@
 
 namespace {
 
-/// Returns the positions and HP of all fighters.
+/// Returns the positions and HP of the hero and its enemies.
 std::string look(const QZGameScene& fight) {
   std::ostringstream line;
   const auto tell = [&](const QZGameObj& one) {
@@ -220,7 +220,7 @@ TEST(LevelFightTest, FightIsPausedWhileThereIsAReason) {
   EXPECT_TRUE(goesOn());
 }
 
-TEST(LevelFightTest, SwallowedEssenceLastsAsLongAsItSays) {
+TEST(LevelFightTest, MultipliedExperienceLastsAsLongAsItSays) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   Hero& hero = run.getFight().getRole()->getHero();

@@ -9,15 +9,15 @@
 #include "host/game.h"
 #include "server/game_server.h"
 
-/// The whole game without a screen, with a simple player in one level: the hero runs to enemies, attacks, and casts all
-/// its skills. Time is counted in frames, so the same seed gives the same fight.
+/// The whole game without a screen, with a simple player in one level: the hero runs to enemies, attacks, and casts the
+/// skills in its slots. Time is counted in frames, so the same seed gives the same fight.
 class LevelRun {
  public:
   static constexpr float kFrame = 1.f / 30;
 
   /// Runs until the fight has begun.
   LevelRun(int level, const std::string& folder, long seed = 1) : game_(folder) {
-    unsetenv("GAME_DATA_KEY");  // uses the key from the tables instead
+    unsetenv("GAME_DATA_KEY");  // uses the key in config.json instead
     setenv("GAME_SERVER", server_.getUrl().c_str(), 1);
     setenv("GAME_UPDATES", (server_.getUrl() + "/manifest").c_str(), 1);
     setenv("GAME_LEVEL", std::to_string(level).c_str(), 1);
@@ -54,7 +54,7 @@ class LevelRun {
     const float before = std::exchange(x_, getScene().getCurRole()->getPosition().x);
     const float end = getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool atWall = playsBySight_ && !foe && x_ == before && x_ < end;
-    // At a wall the hero jumps twice, then looks for another way.
+    // At a wall the hero makes a double jump every three seconds.
     atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")
            : press(1, 0, "jump", way.y > kOverhead || below);
     press(.5f, 0, "attack", strikes);
@@ -83,7 +83,7 @@ class LevelRun {
     return getScene().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
   }
 
-  float getSeconds() const { return seconds_; }  ///< since the start of the fight
+  float getSeconds() const { return seconds_; }  ///< played by `fight` and `goOn`; `wait` doesn't count
   QZGameScene& getFight() const { return dynamic_cast<QZGameScene&>(getScene()); }
   /// Returns the scene of a level or a duel.
   FightScene& getScene() const { return dynamic_cast<FightScene&>(*QZGameSceneProtocol::running()); }

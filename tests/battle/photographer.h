@@ -17,7 +17,7 @@ class Photographer {
     if (screen_) director().setFrameSize(screen_->getSize());
     watch(false);
   }
-  /// Sets whether the next frame is drawn.
+  /// Turns drawing on or off. It must be on in the frame before `keep`.
   void watch(bool wanted) const {
     if (screen_) screen_->setWatched(wanted);
   }

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// An invincible hero goes from section to section, and waits in each until all enemies of a wave have come.
+/// A hero that is healed in each frame goes from section to section, and waits until all enemies of a wave have come.
 class Traveller {
  public:
   Traveller(int level, int width, int height)

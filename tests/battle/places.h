@@ -29,5 +29,5 @@ inline std::vector<int> levelsOf(int place) { return levelsOfAll()[place]; }
 
 /// Levels that needn't be finished in one go: reaching this section is enough.
 inline const std::map<int, size_t> kFarEnough{{700097, 9}};
-/// Levels that can't be won alone: it is enough to survive this many seconds and to hurt all enemies met.
+/// Levels that can't be won alone: it is enough to survive this many seconds and to hurt the bosses.
 inline const std::map<int, float> kLongEnough{{700136, 170}};

@@ -31,7 +31,7 @@ class RandomPlayer {
   RandomPlayer(host::Game& game, server::GameServer& server, unsigned seed)
       : game_(game), server_(server), dice_(seed), staysIn_(seed % 2) {}
 
-  /// Does one random thing, and runs some frames.
+  /// Does one random thing, which usually takes some frames.
   void act() {
     const int whim = below(1000);
     if (keyboard().isOpen() && whim < 300) return type();
@@ -112,7 +112,7 @@ class RandomPlayer {
     return {static_cast<float>(below(static_cast<int>(window.width))),
             static_cast<float>(below(static_cast<int>(window.height)))};
   }
-  /// Returns a random position, mostly of something that looks like a button.
+  /// Returns the centre of a random button, or of another thing on stage.
   Point somethingToTouch() {
     std::vector<Point> buttons, others;
     const Rect window({}, director().getWinSize());
@@ -169,7 +169,7 @@ class RandomPlayer {
     if (below(2)) keyboard().close();
     frames(1);
   }
-  /// Makes the disk full, or frees it again.
+  /// Makes saving fail as on a full disk, or work again.
   static void fillPhone() {
     const std::string next = files().getWritablePath() + "savedata.dat.new/";
     if (!std::filesystem::remove_all(next)) std::filesystem::create_directories(next + "full");
@@ -239,5 +239,5 @@ class RandomPlayer {
   host::Game& game_;
   server::GameServer& server_;
   std::minstd_rand dice_;
-  const bool staysIn_;  // if false, it can leave a scene in which it is stuck by restarting
+  const bool staysIn_;  // never leaves the app: coming back could free it from a screen without a way out
 };

@@ -58,7 +58,7 @@ constexpr const char* kThings =
     "basestr": 14, "basedef": 2, "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 4,
     "spiritpower": 2, "bonelevel": 2, "lifetime": 2, "tamestate": 2, "skill": [214000]}]}})";
 
-/// Levels of the heroes at the start: a beginner, one that has just unlocked karma, and the highest ones.
+/// Levels of the heroes at the start: a beginner, one that has just unlocked karma, and two of a high level.
 constexpr int kAges[] = {1, 35, 60, 90};
 
 /// Levels with special rules.
@@ -225,7 +225,7 @@ class Session {
       player_.frames(30);
     }
   }
-  /// Opens the board for duels, which random taps hardly ever find.
+  /// Takes the next step to an online duel, which random taps hardly ever find.
   static void lookForDuels() {
     switch (game().getState()) {
       case G::STATE_TOWN:
@@ -239,7 +239,7 @@ class Session {
         return;
     }
   }
-  /// Enters the guild town. Heroes below the required level have no guild.
+  /// Enters the guild town, if the hero has a guild.
   void enterGuildTown() {
     guilds().requestGuildInfo();
     player_.frames(30);

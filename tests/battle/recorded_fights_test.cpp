@@ -1,4 +1,4 @@
-// Plays the levels in the same way each time, to show changes in how fights go.
+// Plays three levels in the same way each time, to show changes in how fights go.
 //   ./test RecordedFights      compares the results with tests/battle/recorded_fights.txt, and saves one line for
 //                              each frame in build/fights/. Durations may differ by a fifth, since many changes
 //                              affect them a little.

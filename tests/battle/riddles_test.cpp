@@ -141,7 +141,7 @@ TEST(RiddlesTest, TwoPlatesTogetherOpenTheShrine) {
   EXPECT_LT(walker.count(POOL_LOOT), treasures);
 }
 
-TEST(RiddlesTest, GateOpensFromBothSides) {
+TEST(RiddlesTest, GateOpensFromTheGroundAndFromTheStep) {
   constexpr float kPiece = 720, kBelowTheStep = kPiece + 490, kStep = kPiece + 570, kGate = kPiece + 664;
   for (const bool above : {false, true}) {
     Walker walker(700034);
@@ -177,7 +177,7 @@ TEST(RiddlesTest, OnlyAPortalLeadsPastTheRockFace) {
   EXPECT_GT(walker.hero().getPosition().x, kFace) << "it is too high to leap over";
 }
 
-TEST(RiddlesTest, FirstManualCanImproveAnItem) {
+TEST(RiddlesTest, FirstManualMakesBetterGear) {
   constexpr int kManual = 515025;
   constexpr float kPiece = 720, kStep = kPiece + 520, kMiddle = kPiece + 390, kRoof = kPiece + 520;
   Walker walker(700005);

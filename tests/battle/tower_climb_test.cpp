@@ -55,7 +55,7 @@ struct TowerClimbTest : testing::Test {
       if (fights()) act();
       run.wait();
     }
-    run.wait(1);  // the last enemy may just have been defeated
+    run.wait(1);  // the previous ten floors may still be on stage
     while (!fights()) run.wait();
   }
   /// Defeats all enemies, and goes on if there are none.
@@ -136,8 +136,8 @@ TEST_F(TowerClimbTest, TwentyFloorsHaveTheirEnemiesAndTwoBosses) {
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
-/// The sleeping enemy lets the hero pass. A hit wakes it, and it keeps the damage.
-TEST_F(TowerClimbTest, SleepingEnemyFightsOnlyIfItIsHit) {
+/// The sleeping enemy lets the hero pass. An attack beside it wakes it, and it keeps the damage.
+TEST_F(TowerClimbTest, SleepingEnemyFightsOnlyIfItIsAttacked) {
   constexpr unsigned kHunDun = 410;
   const Photographer photographer;
   towerRun()->setHunDunAppearFloor(2);

@@ -95,7 +95,7 @@ TEST_F(TowerSideTest, WallReachesAHeroThatStandsStill) {
   }();
   ASSERT_TRUE(foe);
   const float hp = hero.getSumHPBase();
-  hero.setInvincibleEnabled(true, 1);  // protects against everything except the wall
+  hero.setInvincibleEnabled(true, 1);  // until the wall is near
   foe->setPosition(hero.getPosition() - Point{10, 0});
   float front = wall().getFront();
   for (int frames = 0; wall().getFront() >= front && frames < 600; ++frames) {
@@ -148,7 +148,7 @@ TEST_F(TowerSideTest, EndOfTheCorridorSkipsTenFloors) {
   EXPECT_FALSE(towerRun()->getHasEnteredCorridor()) << "the player isn't sent there again";
   EXPECT_EQ(lastReport()["levelid"], kEndlessTower);
   EXPECT_EQ(lastReport()["battleresult"], LEAVE_TO_NEXT_FLOOR);
-  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "the player can jump to this floor";
+  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "skipped floors count for later jumps";
   tower().requestEndlessLevelData();
   run.wait(1);
   EXPECT_EQ(tower().getMyEndelssRank(), 10) << "skipped floors don't count for the ranks";

@@ -7,7 +7,7 @@
 namespace {
 
 struct CorridorTest : HeroicFight {
-  /// Adds a level with a corridor's checkpoint.
+  /// Adds a level to the tables, and returns its id.
   int enterLevel(const char* row) {
     const Ref<QZSubLevelData> level = record<QZSubLevelData>(row, 700900 + levels_++);
     Problems problems;
@@ -48,7 +48,7 @@ TEST_F(CorridorTest, EachSectionExceptTheLastHasFourEnemies) {
   EXPECT_EQ(kinds, (std::set{302, 314}));
 }
 
-TEST_F(CorridorTest, LandscapeIsRandomForEachVisitAndSaved) {
+TEST_F(CorridorTest, LandscapeIsPickedAtRandomAndSaved) {
   const int level =
       enterLevel(R"({"element_conf_list": [4100001, 4100002], "conf_count": 6, "trap_organ_appear_rate": 1,
       "trap_organ_list": [1010007, 1010008, 1010009], "sec": [],
@@ -90,8 +90,7 @@ TEST_F(CorridorTest, GuardDropsItsTreasureOnce) {
   EXPECT_TRUE(spot->getEnemyDrops(guard, true)->empty());
 }
 
-/// Each plate can be used once.
-TEST_F(CorridorTest, EachPlateHelpsOrSummonsAnEnemy) {
+TEST_F(CorridorTest, PlatesStrengthenSummonEnemiesOrDropTreasure) {
   constexpr int kStrength = 1, kFoes = 14, kThing = 25;
   const float before = hero->getSumStr();
   preparePlateEffect(kStrength, field, 1)({300, 100});

@@ -1,4 +1,4 @@
-// The daily rewards of the quicksand river and the chaos gate.
+// The daily rewards of levels, tested with those of the quicksand river.
 #include "Classes/levels/day_rewards.h"
 
 #include "Classes/account/player.h"
@@ -36,7 +36,7 @@ TEST_F(DayRewardsTest, RewardIsGivenOncePerVictoryAndDay) {
   EXPECT_FALSE(dayRewards().getState(700001));
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
   EXPECT_FALSE(claim(kShallows));
-  win(kShallows);  // the state wasn't requested before
+  win(kShallows);
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
   EXPECT_EQ(dayRewards().getState(kFerry), DayRewards::TO_EARN);
   EXPECT_TRUE(claim(kShallows));
@@ -108,7 +108,7 @@ TEST_F(DayRewardsTest, StateOfTheServerWins) {
       << "the player reads why there is no reward";
 }
 
-TEST_F(DayRewardsTest, RiverCanBeResetForPoints) {
+TEST_F(DayRewardsTest, RiverCanBeReset) {
   win(kShallows);
   claim(kShallows);
   win(kFerry);

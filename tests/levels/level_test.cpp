@@ -37,7 +37,7 @@ struct LevelTest : RoleAtPlay {
     if (level) item->use_type = 8, item->enter_level_id = {level};
     gameData().addNewData(item);
   }
-  /// Adds a level like the first one, changed by `change`.
+  /// Adds a level with the sections of the first one, changed by `change`.
   template <class Change>
   static void addLevel(int id, Change change) {
     const auto* first = gameData().getData<QZSubLevelData>(700001);
@@ -224,7 +224,7 @@ TEST_F(LevelTest, VictoryIsKeptUntilTheServerHasIt) {
   EXPECT_EQ(levels().getSubLevelStarsCount(700001), 3u);
 }
 
-TEST_F(LevelTest, ChangesDuringAReportAreSentWithTheNextOne) {
+TEST_F(LevelTest, ChangesDuringAnUploadAreSentWithTheNextOne) {
   const auto sent = [&] {
     std::string all;
     for (const auto& id : server.receivedRequests("savedata").back()["lvdata"].getMemberNames()) all += id + " ";
@@ -400,7 +400,7 @@ TEST_F(LevelTest, ResumingBehindADoorKeepsEverything) {
   levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_LOST, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
   EXPECT_EQ(sent("rooms"), 3);
-  EXPECT_TRUE(sent("lvdata")[spot].isMember("spotdata")) << "the report reads it";
+  EXPECT_TRUE(sent("lvdata")[spot].isMember("spotdata")) << "the report contains the checkpoint";
   EXPECT_FALSE(levels().canGoOnFightingInLevel(kMansion));
 }
 

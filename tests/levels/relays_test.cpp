@@ -111,7 +111,7 @@ TEST_F(RelaysTest, NextPlayerContinuesWhereTheLastOneStopped) {
   EXPECT_EQ(letters.back().attachments.size(), 5u) << "one for the boss, and one for taking part";
 }
 
-TEST_F(RelaysTest, TooLongAPauseDiscardsTheShare) {
+TEST_F(RelaysTest, ForfeitingDiscardsTheShare) {
   QZLevelRelaySpotInfo* relay = enter(0);
   ASSERT_TRUE(relay);
   wound(*relay, 0, 0);

@@ -159,7 +159,7 @@ TEST_F(SectionTest, BossDropsGearForThePlayersHero) {
   QZPlayer::purgePlayer();
 }
 
-TEST_F(SectionTest, LeavingASectionReleasesItsEnemies) {
+TEST_F(SectionTest, RunawayJoinsTheNextWaveAndCleanupRemovesTheRest) {
   QZLevelSection& section = build(0);
   const Ref<QZGameObj> runaway = GangMember::create({.id = kMob, .level = 1});
   EXPECT_TRUE(section.pushEnemyInEmitter(runaway));

@@ -150,7 +150,7 @@ TEST_F(TowerRunTest, FloorsAreLimitedToTheTowersHeight) {
   EXPECT_EQ(later->getCurFloorIndex(), 9999);
 }
 
-/// Enemies on floors that the corridor skips move to later ones, unless the player declines.
+/// If the corridor skips the chaos enemy's floor, that enemy moves to a later one, unless the player declines.
 TEST_F(TowerRunTest, SkippedFloorsLoseNothing) {
   Tower& run = begin(21);
   const auto passBlocks = [&](auto ends) {

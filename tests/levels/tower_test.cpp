@@ -282,7 +282,7 @@ TEST_F(TowerEntranceTest, ResetMakesThePlayerLeave) {
   }
 }
 
-/// The player keeps everything and can resume the run, whatever happens to the report.
+/// The player keeps everything, and can resume the run unless the hero was defeated.
 TEST_F(TowerEntranceTest, LostConnectionWhileLeavingLosesNothing) {
   for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_TO_NEXT_FLOOR}) {
     SCOPED_TRACE(mode);

@@ -27,7 +27,7 @@ namespace {
 struct WorldMapTest : UiTest, WorldMapStage {
   WorldMapTest() {
     QZDataManager::keepLoadedTables(false);  // since some tests change records
-    unsetenv("GAME_DATA_KEY");               // uses the key from the tables instead
+    unsetenv("GAME_DATA_KEY");               // uses the key in config.json instead
     EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
@@ -98,7 +98,7 @@ TEST_F(WorldMapTest, MapFillsAWiderPhone) {
   EXPECT_TRUE(window);
 }
 
-TEST_F(WorldMapTest, WonPlaceOpensWithAnAnimation) {
+TEST_F(WorldMapTest, NextPlaceOpensWithAnAnimation) {
   const auto& places = gameData().getData<QZLevelData>(100001)->sublevels;
   for (const auto& level : places) levels().passSubLevel(static_cast<int>(level->id), 3);
   ASSERT_TRUE(levels().isAnySuperLevelRequierUnlocking());

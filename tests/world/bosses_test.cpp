@@ -15,7 +15,7 @@ struct BossesTest : BossFight {
     run(kFrame);
     for (const FighterSkill& skill : boss->kind().skills) boss->setSkillCD(skill.id, 1000);
   }
-  /// Runs the fight until the skill is over, and then for `after` seconds.
+  /// Runs the fight until the skill is over, and then for `after` seconds, which must be more than 0.
   template <class EachFrame>
   void watch(const EachFrame& eachFrame, float after = 0) {
     constexpr float kLongest = 10;

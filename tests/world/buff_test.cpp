@@ -37,7 +37,8 @@ const Kind kOfEnemies[] = {{27, 3, [](QZGameObj& one) { return one.getSumDef(); 
                            {28, .25f, [](QZGameObj& one) { return one.getSumMagDefRate(); }}};
 
 struct BuffTest : HeroicFight {
-  /// Applies a buff. By default it takes effect immediately, and lasts half a second.
+  /// Applies a buff. By default it takes effect immediately, and lasts half a second. In a test, `columns` only counts
+  /// for the first buff of each type.
   QZBuffObj* give(QZGameObj& target, unsigned type, float effect, const std::string& columns = {},
                   QZGameObj* launcher = nullptr) {
     const std::string row =

@@ -1,4 +1,4 @@
-// Enemies of the packed game that rise from corpses.
+// The corpse king of the packed game, and the enemies whose corpses it uses.
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/world/field/battle_manager.h"
 #include "tests/world/meeting.h"
@@ -55,7 +55,7 @@ TEST_F(CorpseKingTest, KingRisesFromAnyCorpses) {
   }
 }
 
-TEST_F(CorpseKingTest, KingHuntsForFiveHitsOrFifteenSeconds) {
+TEST_F(CorpseKingTest, KingHuntsForFiveAttacksOrFifteenSeconds) {
   constexpr unsigned kHunt = 433010;
   for (const bool isCaught : {true, false}) {
     const auto king = meet(kKing, 700);

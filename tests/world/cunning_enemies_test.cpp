@@ -75,7 +75,7 @@ TEST_F(CunningEnemiesTest, WebsGrowAndAtMostThreeExist) {
     hero->setPosition({720 + 90.f * static_cast<float>(i), 8});
     lady->castSkill(kWebs, 0);
     run(1.2f);
-    hero->setPosition({1500, 8});  // the hero leaves before the web closes
+    hero->setPosition({1500, 8});  // the hero leaves before the web can hit
     run(.5f);
   }
   auto webs = flying(kWeb);

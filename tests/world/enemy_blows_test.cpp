@@ -1,4 +1,4 @@
-// Each skill of the enemies in the packed game hits at the distances for which it is made.
+// Attacks of the enemies in the packed game hit at the distances for which they are made.
 #include <fstream>
 #include <set>
 
@@ -48,7 +48,7 @@ struct Duel : Fight {
     for (warning = 0; warning < 6 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
     return (before - target->getHP()) / before;
   }
-  /// Gives the hero the attributes that usual gear has at this level.
+  /// Gives the hero the HP and armour of usual gear at this level.
   void grow(Hero& hero) const {
     std::ifstream file("content/world/yardstick.json");
     const Json::Value worn = (*parseJson(std::string(std::istreambuf_iterator(file), {})))["worn"];
@@ -158,7 +158,7 @@ TEST_F(EnemyBlowsTest, ImmobileEnemyHurtsADistantHero) {
   EXPECT_LT(hero->getHP(), .9f * before);
 }
 
-/// Excludes traps, enemies that keep away, and enemies that never attack.
+/// Excludes traps, and enemies that never attack, keep away or run past.
 TEST_F(EnemyBlowsTest, EachKindHurtsAHeroThatStandsStill) {
   const std::set<unsigned> others{408, 413, 414, 436, 451, 453, 454, 455, 468, 475, 497};
   for (const unsigned kind : QZEnemyFactory::sharedFactory()->getNumbers()) {

@@ -10,8 +10,8 @@
 namespace {
 
 struct EnemyTest : HeroicFight {
-  /// Adds an enemy `way` points to the right of the hero. It faces the hero. Only the `ready` skills aren't on
-  /// cooldown.
+  /// Adds an enemy `way` points to the right of the hero. It faces the hero. Of the skills in its record, it can only
+  /// cast those in `ready`.
   Ref<QZEnemyObj> enemy(const QZObjData* row, float way, const std::vector<unsigned>& ready = {}) {
     auto* factory = QZEnemyFactory::sharedFactory();
     Ref<QZEnemyObj> one(factory->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));

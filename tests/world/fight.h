@@ -39,7 +39,7 @@ struct Fight : testing::Test {
     if (isOnStage_) director().clear();
     endFrame();
   }
-  /// Puts the map into a running scene: pictures are only animated there.
+  /// Puts the map into a running scene. Numbers and signs above fighters only appear there.
   void goOnStage() {
     const Ref<Scene> scene(Scene::create());
     scene->addChild(field.getCurGameLayer());

@@ -65,7 +65,7 @@ TEST_F(KindTest, FollowUpBulletStartsWhereTheFirstBulletEnds) {
     EXPECT_TRUE(prey->hasBuff(kArmourBuff)) << int(when);
     prey->purgeBuffPool();
   }
-  // No follow-up bullet is fired after a hurt, after death, or after the end of the fight.
+  // No follow-up bullet is fired after a hurt, after death, or after the fighter has left.
   void (*const ends[])(StepFight&) = {[](StepFight& fight) { fight.pet->setState(QZGameObj::HURT); },
                                       [](StepFight& fight) { fight.pet->setState(QZGameObj::DYING); },
                                       [](StepFight& fight) { fight.pet->cleanup(); }};

@@ -1,5 +1,4 @@
-// Abilities of some enemies in the packed game: walking bombs, runners, enemies with orbs or wheels around them,
-// imitators, and the stealer of hearts.
+// Abilities of some enemies in the packed game, such as walking bombs, runners, imitators and the stealer of hearts.
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/buffs/buff_factory.h"
@@ -49,7 +48,7 @@ TEST_F(OdditiesTest, HitOnABurningBombCountsAsKill) {
   }
 }
 
-TEST_F(OdditiesTest, BombWithoutTargetExplodesAfterFifteenSeconds) {
+TEST_F(OdditiesTest, BombFarFromTheHeroExplodesAfterFifteenSeconds) {
   const Ref<QZEnemyObj> one(
       QZEnemyFactory::sharedFactory()->createEnemy(465, field.getFightScheduler(), field.getFightActionManager()));
   field.placeEnemy(one, {400, 8});
@@ -142,7 +141,7 @@ TEST_F(OdditiesTest, WeakenedTotemGetsSuperArmor) {
   EXPECT_TRUE(totem->getSuperArmorEnabled());
 }
 
-TEST_F(OdditiesTest, BulletsAfterASignHaveTheirOwnRotationAndSize) {
+TEST_F(OdditiesTest, BurstsHaveTheRotationAndSizeOfTheirSigns) {
   meet(478, 600)->castSkill(478010, 0);
   run(.7f);
   const auto bursts = flying(478092);

@@ -95,8 +95,8 @@ struct SkillCase : Fight {
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("the fighter can't be touched any more");
     EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("the fighter can't be targeted any more");
-    if (one_->getInvincibleEnabled() != wasInvincible_)
-      target_->setState(QZGameObj::DYING, true), run(.2f);  // some stay invincible as long as they wait for a target
+    // Some stay invincible until they attack, or until there is no target left.
+    if (one_->getInvincibleEnabled() != wasInvincible_) target_->setState(QZGameObj::DYING, true), run(.2f);
     EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_)
         << tell("the fighter stays invincible, or loses its usual protection");
     EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("the fighter keeps super armour");

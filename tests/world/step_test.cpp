@@ -1,4 +1,4 @@
-// Tests each setting of steps and bullets (step.h) with a pet.
+// Tests the settings of steps and bullets (step.h) with a pet.
 #include "tests/world/step_fight.h"
 
 namespace {

@@ -1,4 +1,4 @@
-// Abilities of enemies in the packed game that have a class of their own.
+// Abilities of some enemies in the packed game, such as assassins and healers.
 #include "engine/core/log.h"
 #include "tests/world/meeting.h"
 
