@@ -17,7 +17,7 @@ struct BossesTest : BossFight {
   }
   /// Runs the fight until the skill is over, and then for `after` seconds, which must be more than 0.
   template <class EachFrame>
-  void watch(const EachFrame& eachFrame, float after = 0) {
+  void watch(const EachFrame& eachFrame, float after) {
     constexpr float kLongest = 10;
     for (float time = 0; time < kLongest && after > 0; time += kFrame) {
       run(kFrame);
