@@ -89,6 +89,7 @@ TEST_F(WorldTest, EnemiesGiveWhatTheHeroNeeds) {
   const Json::Value& weapon = tables["equip"]["1300"];
   EXPECT_EQ(weapon["name"], "a");
   EXPECT_EQ(weapon["role_id_restricted"], 1);
+  EXPECT_EQ(tables["item_illustrated"]["401300"]["origins"][1], 700001);
   EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 2 * 7u)
       << "a weapon, five armours, a charm, and forge manuals for others";
   EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "the gear of the next level";
@@ -117,6 +118,7 @@ TEST_F(WorldTest, TowerPicksEnemiesFromListsAndStrengthensThem) {
   EXPECT_FLOAT_EQ(small["base_hp_in_endless_level"].asFloat(), 100 + 50 * (strengthOfFloor(1) - 1));
   EXPECT_FLOAT_EQ(small["base_hp_factor_in_endless_level"].asFloat(), 25);
   EXPECT_EQ(small["game_obj_type"], 0);
+  EXPECT_TRUE(tables["item_illustrated"]["401300"]["origins"].empty()) << "nobody drops gear in this tower";
 }
 
 TEST_F(WorldTest, DroppingAPetDoesntChangeTheProbabilityOfItems) {

@@ -90,16 +90,15 @@ void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle,
   }
 }
 
-/// Returns the handbook entry of a piece, with the levels that drop it.
-Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
+/// Returns the handbook entry of a piece. `World` adds the levels that drop it.
+Json::Value rowOfEntry(unsigned piece) {
   Json::Value row;
   row["item_id"] = piece, row["origins"] = Json::arrayValue;
-  for (const int level : levels) row["origins"].append(0), row["origins"].append(level);
   return row;
 }
 Json::Value rowOfLegendsEntry(unsigned piece) {
   constexpr int kPassedDisaster = 7;
-  Json::Value row = rowOfEntry(piece, {});
+  Json::Value row = rowOfEntry(piece);
   row["origins"].append(kPassedDisaster), row["origins"].append(0);
   return row;
 }
@@ -150,8 +149,7 @@ const Outfit& Outfits::at(int level) const {
   return after == outfits_.begin() ? *after : *std::prev(after);
 }
 
-void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,
-                      Tables& tables) const {
+void Outfits::addRows(const Yardstick& yardstick, Tables& tables) const {
   for (const Outfit& outfit : outfits_) {
     const auto add = [&](const std::string& table, unsigned id, const Json::Value& row) {
       tables.put(table, std::to_string(id), row, outfit.file);
@@ -159,15 +157,13 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
     const auto next = static_cast<size_t>(outfit.number) + 1;
     const int end = next < outfits_.size() ? outfits_[next].level : kLastLevel;
     const float middle = static_cast<float>(outfit.level + end) / 2;
-    const auto levels = origins.find(outfit.number);
     for (int i = 0; i < OutfitIds::kPieces; ++i) {
       Json::Value piece = describe(outfit, i, yardstick, tables);
       strengthen(piece, outfit, i, middle, yardstick);
       if (legends_ && piece["grade"].asInt() == kLegendGrade - 1)
         piece["legend_id"] = legends_->piece(i), piece["cross_disaster_degree"] = kCrossing;
       add("equip", outfit.piece(i), piece);
-      add("item_illustrated", outfit.piece(i) + kHandbook,
-          rowOfEntry(outfit.piece(i), levels == origins.end() ? std::vector<int>() : levels->second));
+      add("item_illustrated", outfit.piece(i) + kHandbook, rowOfEntry(outfit.piece(i)));
       if (outfit.hasManuals()) add("forge", outfit.manual(i), rowOfManual(outfit, i, piece));
     }
     add("loot", outfit.fruit(), rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));

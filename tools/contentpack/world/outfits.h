@@ -27,8 +27,7 @@ class Outfits {
  public:
   Outfits(const std::string& folder, Problems& problems);
   const Outfit& at(int level) const;  ///< returns the best outfit for a hero of this level
-  /// `origins`: the levels that drop an outfit's pieces, by its number.
-  void addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins, Tables& tables) const;
+  void addRows(const Yardstick& yardstick, Tables& tables) const;
 
  private:
   std::vector<Outfit> outfits_;  // in order

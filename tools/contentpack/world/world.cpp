@@ -96,7 +96,6 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   readPlaces(content + "/world", problems);
   if (!problems.empty()) return;
   const LevelBuilder builder(pieces, tables);
-  std::map<int, std::vector<int>> origins;
   std::map<std::string, int> placesOf;  // number of places that drop each item
   const std::set<unsigned> pets = tables.idsOf("pet");
   for (const Place& place : places_)
@@ -114,7 +113,6 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
                            std::to_string(Foes::kHighestLevel) + "; \"foes\" says how strong they are");
       fill(level, "required_role_level", hero);
       fill(level, "drop", shown(thingsIn(place.leaves, pets), outfits.at(hero), placesOf));
-      origins[outfits.at(hero).number].push_back(level["id"].asInt());
     }
     if (place.after && !before) problems.push_back(place.file + ": no place has its \"after\"");
     addLevels(place,
@@ -126,7 +124,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   };
   for (Place& place : places_) readFrom(place.file, problems, [&] { readPlace(place); });
   if (!problems.empty()) return;
-  outfits.addRows(yardstick, origins, tables);
+  outfits.addRows(yardstick, tables);
   strengthenLegends(tables);
   Foes foes(yardstick, outfits, tables, problems);
   for (const Place& place : places_) foes.check(place.leaves, place.file, problems);
@@ -137,6 +135,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
                [&] { foes.giveFor(level, place.leaves); });
   foes.writeTo(tables);
   tellWhereThingsLie(foes, tables);
+  listLevelsOfGear(foes, tables);
 }
 
 /// Returns the place that must be finished before this one: the previous one on the road, or the one that contains the
@@ -193,6 +192,18 @@ void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
       row["introduction"] = row["introduction"].asString() + "产自" + words + (found.size() > kMax ? "等地。" : "。");
       tables.replace(table, name, row);
     }
+  }
+}
+
+/// Adds all levels that drop a piece of gear to its handbook entry.
+void World::listLevelsOfGear(const Foes& foes, Tables& tables) const {
+  for (const unsigned piece : tables.idsOf("equip")) {
+    const std::set<unsigned>& levels = foes.levelsOf(piece);
+    Json::Value origins = Json::arrayValue;
+    for (const Place& place : places_)
+      for (const Json::Value& level : place.levels)
+        if (levels.contains(level["id"].asUInt())) origins.append(0), origins.append(level["id"]);
+    enterInHandbook(piece, origins, tables);
   }
 }
 

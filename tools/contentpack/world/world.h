@@ -42,6 +42,7 @@ class World {
   static void addPlace(const Place& place, Tables& tables);
   static void enterInHandbook(unsigned thing, Json::Value origins, Tables& tables);
   void tellWhereThingsLie(const Foes& foes, Tables& tables) const;
+  void listLevelsOfGear(const Foes& foes, Tables& tables) const;
 
   std::vector<Place> places_;  // in the order in which the player reaches them
   std::map<int, std::string> maps_;
