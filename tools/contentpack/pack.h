@@ -5,8 +5,8 @@
 
 namespace contentpack {
 
-/// Converts the readable content of a folder into the files that the game reads. Writes only changed files, and nothing
-/// if there are problems, which are returned.
+/// Converts the readable content of a folder into the files that the game reads. Writes only changed files. Returns the
+/// problems. If `check` finds any, nothing is written.
 Problems pack(const std::string& from, const std::string& to);
 
 // The packer's steps.

@@ -24,7 +24,7 @@ inline constexpr const char* kLooks = "looks";
 
 /// The game's data tables by name. Each is an object with a member for each row. The rows are in tables/NAME.json and
 /// tables/NAME/*.json, and in the parts "NAME" of fighters/*.json. A row only contains its own values; defaults for the
-/// rows of a file, or of a part, are in a row "usual". How the rows are divided into files doesn't change the result.
+/// rows of a file, or of a part, are in a row "usual". Apart from that, it doesn't matter which file has a row.
 class Tables {
  public:
   /// Reads all tables in a content folder. Everything that a bag can hold can also be on the ground, so it gets a row

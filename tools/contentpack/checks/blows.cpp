@@ -10,7 +10,7 @@ namespace contentpack {
 void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems) {
   constexpr const char* kBlows[] = {"slash", "slam", "stab",  "throw", "shoot", "hurl",
                                     "spew",  "lick", "belch", "snap",  "leap"};
-  constexpr const char* kBorrowed[] = {"380020", "402000", "403000"};  // skills that use another creature's bullet
+  constexpr const char* kBorrowed[] = {"380020", "402000", "403000"};  // these use the bullet of another skill
   if (!std::filesystem::exists(creatures)) return;
   const std::set<unsigned> bullets = tables.idsOf("bullet");
   const auto check = [&](const Row& row, const std::string& skill) {
@@ -35,7 +35,7 @@ void checkBlows(const Tables& tables, const std::string& creatures, Problems& pr
     for (const auto& [skill, motion] : art::readWords(row[3]))
       if (std::ranges::count(kBlows, motion.substr(0, motion.find('+'))) > 0) check(row, skill);
   });
-  for (const Row& row : readRows(creatures + "/motions.tsv", 3)) check(row, row[1]);  // motions of this creature only
+  for (const Row& row : readRows(creatures + "/motions.tsv", 3)) check(row, row[1]);  // motions named after skills
 }
 
 }  // namespace contentpack

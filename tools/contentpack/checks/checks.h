@@ -4,7 +4,7 @@
 #include "engine/core/geometry.h"
 #include "tools/contentpack/tables.h"
 
-// Checks for content that can be packed, but would still break the game. Each problem names file, row and key.
+// Checks for content that can be packed, but would still break the game. Each problem names the file and the row.
 
 namespace contentpack {
 

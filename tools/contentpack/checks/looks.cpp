@@ -67,7 +67,7 @@ void checkFlyingBullets(const Tables& tables, const std::string& packed, Problem
   });
 }
 
-/// Checks objects of levels that are animated frame by frame.
+/// Checks the pictures of map elements, portals and mechanisms.
 void checkMapThings(const Tables& tables, const std::string& packed, Problems& problems) {
   const auto check = [&](const std::string& table, const std::string& row, const std::string& sheet,
                          const std::string& frame) {
@@ -106,7 +106,7 @@ void checkMapThings(const Tables& tables, const std::string& packed, Problems& p
   });
 }
 
-/// Checks everything that is shown around a building in a guild's town.
+/// Checks the pictures of all parts of the buildings in a guild's town.
 void checkBuildings(const Tables& tables, const std::string& packed, Problems& problems) {
   enum { FRAME = 1, FILE, FRAMES };
   const std::string components = packed + "/interface/components/components.plist";

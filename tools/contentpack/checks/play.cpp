@@ -18,7 +18,7 @@ bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limi
 
 bool ends(const QZBulletData& bullet) {
   constexpr unsigned kFromTheSky = 5005;  // the fireball in which enemies fall from the sky
-  constexpr unsigned kSuits = 8090;       // attacks of the guardians that suits summon
+  constexpr unsigned kSuits = 8090;       // attacks of suits in the hyper state
   constexpr unsigned kOfAllPets = 5075;   // attacks that pets learn from books
   const unsigned hundred = bullet.id / 100;
   const bool isEnemys =

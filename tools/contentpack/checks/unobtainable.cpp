@@ -8,7 +8,8 @@ namespace {
 
 constexpr int kGuildProsperity = 503064;
 
-/// Items that never are in a bag: currencies, items that work at once, and placeholders.
+/// Items that need no origin: currencies, items that take effect at once, gift packs, and the core that every player
+/// has.
 const std::set<int> kUncounted{ID_REWARD_SPIRIT_,
                                ID_REWARD_EXP_,
                                ID_REWARD_AURA_,

@@ -35,7 +35,7 @@ using Pose = std::array<float, kColumns>;
 struct Bone {
   const char *name, *parent;
   Point place;
-  int column;  // column with its angle; -1: it never rotates by itself
+  int column;  // column with its angle; -1: poses don't rotate it
   float way;   // 1: upright parts lean forward, -1: hanging ones swing forward
 };
 constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
@@ -170,8 +170,8 @@ struct Key {
   bool unarmed;
 };
 
-/// Reads key frames, ".1 strike +cut, .3 ready -weapon": the time, the pose, and what is shown or hidden until the next
-/// key frame.
+/// Reads key frames, ".1 strike +cut, .3 ready -weapon": the time and the pose. "+cut" shows a trail until the next key
+/// frame. "-weapon" hides the weapon until the animation ends.
 std::vector<Key> readKeys(const std::string& keys) {
   std::istringstream all(keys);
   std::vector<Key> list;

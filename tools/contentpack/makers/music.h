@@ -5,7 +5,7 @@
 
 namespace contentpack {
 
-/// Adds the music in `folder`: sounds/bgm/NAME.mp3 for each NAME.txt. Throws if there is a mistake.
+/// Adds the music in `folder`: sounds/bgm/NAME.mp3 for each NAME.txt.
 void addMusic(const std::string& folder, Work& work);
 
 }  // namespace contentpack

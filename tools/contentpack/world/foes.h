@@ -6,11 +6,12 @@ namespace contentpack {
 /// The drops of an enemy with their probabilities, in the words that places use: ids, "outfit" (a piece of what heroes
 /// wear there), "manual" (for forging the next gear), "ore" (a material for that), "fruit", "karma 8" (a piece of that
 /// path), "fragment 2" (for an artifact of that level), "pet book 1" (of that quality), "pet pill 1" and "pet gear 1".
-/// An id may also be that of a pet, which appears alive. One enemy in each run also drops food for the hero's pet.
+/// An id may also be that of a pet, which appears alive. An item with the probability 1 excludes the others. On
+/// average, one enemy in each run also drops food for the hero's pet.
 using Leaves = std::map<std::string, float>;
 
-/// The strength of enemies at each level, and what they give: experience, spirit and items. The enemy that ends a level
-/// gives a third of the experience and spirit.
+/// The strength of enemies at each level, and what they give: experience, spirit and items. The bosses of a level give
+/// a third of its experience and spirit.
 class Foes {
  public:
   static constexpr int kHighestLevel = 90;  ///< highest level of heroes
@@ -19,8 +20,8 @@ class Foes {
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
   /// Reports unknown words and numbers in a place's "leaves", and probabilities that aren't between 0 and 1.
   void check(const Json::Value& leaves, const std::string& file, Problems& problems) const;
-  /// Adds the rewards of a level to the rows of its enemies. `leaves` contains drops for "all" enemies, for "end"
-  /// (bosses) and for single kinds by id.
+  /// Adds the rewards of a level to the rows of its enemies. `leaves` contains the drops of bosses ("end"), those of
+  /// "all" other enemies, and further ones of single kinds by id, which don't change the probability of a common drop.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;
   /// Returns the levels in which an item is dropped.

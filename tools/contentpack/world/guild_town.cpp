@@ -31,7 +31,7 @@ constexpr const char *kOwnHouse = "house", *kOwnGround = "ground";  // columns o
 
 constexpr float kOver = 93;  // above the names of heroes, and below the buttons
 
-/// Positions are relative to the centre of the building's base, to the top of its door, or to its billboard.
+/// Positions are relative to the centre of the building's base, to a point above it, or to the foot of its billboard.
 constexpr struct Part {
   Kind kind;
   const char* picture;

@@ -14,8 +14,8 @@ inline void fill(Json::Value& row, const char* key, const Json::Value& value) {
 /// The words of a level in content/world/. Its id is from 700000 to 799999. The last level in a file ends the place,
 /// and opens the next one.
 ///   "lv": [3, 4]     the heroes' levels at its start and its end; "foes": those of enemies, if they differ
-///   "sec"            its sections, each with a fight. "on": its piece, also "hall mirrored"; "things": objects at
-///                    its marks; "wave": its waves. Each one starts when all enemies of the last one have appeared
+///   "sec"            its sections. "on": the piece, also "hall mirrored"; "things": objects at its marks; "wave":
+///                    waves of enemies. The next one starts when one enemy is left, in the last section none
 ///   "kinds"          the possible enemies where no "id" is set;  "gap": seconds between two enemies of a gang
 ///   "dark": true     only lanterns give light
 ///   "swirls"         pairs of portals, as [section, mark], that lead to each other
@@ -24,7 +24,7 @@ inline void fill(Json::Value& row, const char* key, const Json::Value& value) {
 ///   "at": "<"        from behind; "^": from above; "1": at that mark of the piece
 ///   "delay": 2       seconds after the start of the wave
 ///   "lv": 5          another level than the other enemies
-///   "main": true     the boss: the one that ends the level gives a third of all rewards
+///   "main": true     a boss. The bosses of a level give a third of its experience and spirit
 class LevelBuilder {
  public:
   using Wrong = std::function<void(const std::string& what)>;

@@ -34,7 +34,7 @@ void write(Json::Value& row, const Value& value) {
   row[name + "_improve_raise_degree_improve"] = std::max(1, part(kEnhancement * kDegree));
 }
 
-/// The differences between armours, apart from defence.
+/// The differences between armours: factors for HP and defence, and a rate that three of them add.
 constexpr struct {
   const char* favours;
   float hp, def, share;

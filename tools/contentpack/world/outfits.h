@@ -7,7 +7,7 @@
 
 namespace contentpack {
 
-/// Distance between the ids of a piece of gear and its handbook entry.
+/// Distance between the ids of an item and its handbook entry.
 constexpr unsigned kHandbook = 400000;
 
 /// The gear for some levels: a weapon for each of the five heroes, five armours and a charm for all, the manuals for

@@ -138,8 +138,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   listLevelsOfGear(foes, tables);
 }
 
-/// Returns the place that must be finished before this one: the previous one on the road, or the one that contains the
-/// level `after`.
+/// Returns the place that leads to this one: the previous one on the road, or the one that contains the level `after`.
 const World::Place* World::placeBefore(const Place& place) const {
   const Place* before = nullptr;
   for (const Place& other : places_) {
@@ -150,7 +149,7 @@ const World::Place* World::placeBefore(const Place& place) const {
   return before;
 }
 
-/// Returns the first level of the next place on the road; 0 at the end.
+/// Returns the first level of the next place on the road; 0 at its end, and for places beside the road.
 unsigned World::levelBehind(const Place& place) const {
   if (place.after) return 0;
   for (const Place* next = &place + 1; next != places_.data() + places_.size(); ++next)
