@@ -56,7 +56,7 @@ class QZItemInfoLayer : public InfoBlocks {
     BUTTON_FORGE = 16,             ///< tag 12
     BUTTON_SELL_ELSEWHERE = 32,    ///< tag 13; beside the price, added by SHOW_BAG_ACTIONS
     BUTTON_USE = 64,               ///< tag 14
-    BUTTON_CHANGE = 128,           ///< tag 11; the board sets its text
+    BUTTON_CHANGE = 128,           ///< tag 11; boards can set its text
     BUTTON_SHOW = 256,             ///< tag 15; shows the item in the chat
     BUTTON_RAISE_DEGREE = 512,     ///< tag 16
     BUTTON_CROSS_DISASTER = 1024,  ///< tag 17

@@ -32,7 +32,8 @@ class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
 };
 
 /// Lets the player choose an item for a board. `chosen` returns whether the item is accepted, which closes the window.
-///   chooseItem(*this, list(35), {.title = "涅槃丹", .verb = "放入", .none = "没有涅槃丹"},
+///   chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(35),
+///              {.title = "涅槃丹", .verb = "放入", .none = "没有涅槃丹"},
 ///              [this](QZItem* pill) { return put(pill); });
 /// Returns null if the list is empty.
 QZItemsWindow* chooseItem(Node& board, QZItemDataSource* list, const ItemChoice& choice,

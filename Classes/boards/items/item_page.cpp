@@ -129,7 +129,7 @@ void QZItemPage::letGo() {
 
 // --- Dragging
 
-/// Called when the finger has rested on an item for a moment.
+/// Called when the finger has rested on a cell for a moment.
 void QZItemPage::takeOut(float) {
   constexpr float kStray = 18;
   const Ref<QZItemPageCell> cell = activeCell_.get();

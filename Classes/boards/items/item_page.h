@@ -4,9 +4,9 @@
 #include "Classes/lib/registry.h"
 #include "engine/lists/table_view.h"
 
-/// A page of an item list: a grid of cells with items that can be tapped or dragged. Pages with another layout override
-/// `loadPage` and are registered under a number, which boards set in their tables:
-///   const Creator<QZItemPage> registration(1, QZForgePageCell::create);
+/// A page of an item list: a grid of cells with items that can be tapped or dragged. A page with another layout would
+/// override `loadPage` and be registered under a number, which boards pass to their tables:
+///   const Creator<QZItemPage> registration(1, LargeItemPage::create);
 class QZItemPage : public TableViewCell, public TouchHandler {
  public:
   static QZItemPage* create() { return make<QZItemPage>(); }

@@ -13,8 +13,8 @@ class QZItemPageDelegate : public virtual Watchable {
   virtual void pageCellBecameActive(QZItemPage*, QZItemPageCell*) {}
   virtual void pageCellBecameInactive(QZItemPage*, QZItemPageCell*) {}
 
-  /// Called when a finger rests on an item. Return true to drag the item out of its cell. The delegate then shows it
-  /// under the finger.
+  /// Called when a finger rests on a cell, which may be empty. Return true to drag the item out of it. The delegate
+  /// then shows the item under the finger.
   virtual bool cellIsReadyToBeDragged(Touch*, QZItemPage*, QZItemPageCell*) { return false; }
   virtual void cellIsDragging(Touch*, QZItemPage*, QZItemPageCell*) {}
   virtual void cellDraggingEnded(Touch*, QZItemPage*, QZItemPageCell*) {}

@@ -13,8 +13,8 @@ struct ShownItem {
 };
 
 /// Opens the window of an item over the board, beside what the player's hero wears in its place. The buttons' actions
-/// are the same on all boards (item_entries.h). A board can replace only the action of "更换", if the item isn't worn
-/// by the hero.
+/// are the same on all boards (item_entries.h). Only that of "更换" can be replaced, with `change`. A pet's gear needs
+/// that, since "更换" otherwise offers gear for the hero.
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown,
                                 int modes = QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS,
                                 std::function<void(QZItem* item)> change = nullptr);

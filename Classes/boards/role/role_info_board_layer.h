@@ -10,7 +10,7 @@ class RoleValues;
 class WornCards;
 
 /// The board of the player's hero. It shows the hero with its attributes and gear, and lets the player change the gear.
-/// While a hero of another player is hired, the board shows the hired hero, and the gear can't be changed.
+/// While a hired hero fights, the board shows that hero, and the gear can't be changed.
 class QZRoleInfoBoardLayer : public FullBoard {
  public:
   static QZRoleInfoBoardLayer* create() { return make<QZRoleInfoBoardLayer>(); }

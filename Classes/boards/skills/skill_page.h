@@ -9,7 +9,7 @@ class QZSkillManager;
 class QZSkillObj;
 
 /// Base class of the two skill pages. The right side has a strip with all skills, and the description, price and button
-/// of the centred one. Subclasses add the left side and the texts. While another hero is hired, the page shows that
+/// of the centred one. Subclasses add the left side and the texts. While a hired hero fights, the page shows that
 /// hero's skills, and nothing can be learned.
 class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDelegate {
  public:

@@ -74,7 +74,7 @@ void RecipeGallery::setEnabled(bool enabled) {
 
 void RecipeGallery::onEnter() {
   Node::onEnter();
-  if (chosen_ >= 0) choose(chosen_);  // the cell may have been removed while it moved
+  if (chosen_ >= 0) choose(chosen_);  // the gallery may have left the stage while it moved
 }
 
 // --- Table
