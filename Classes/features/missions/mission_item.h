@@ -34,7 +34,7 @@ class QZMissionItem : public MissionState {
   // These read a mission from the server's list, or from saved data. They return null if the id is missing.
   static QZMissionItem* create(const MissionKind& kind, const Json::Value& json);
   static QZMissionItem* createSaved(const MissionKind& kind, const Json::Value& json);
-  /// Updates the mission with the server's data. The player's newer progress is kept.
+  /// Updates the mission with the server's data. The player's newer progress is kept, except in story missions.
   virtual void updateFromRawMissionJson(const Json::Value& json);
   virtual Json::Value serializedJsonValue() const;
 

@@ -184,7 +184,7 @@ std::vector<int> QZMissionManager::getMissionEnemies(int level) const {
 bool QZMissionManager::fetchMissionListsFromServer() { return sendRequest(TAG_REQUEST_MISSION_LIST); }
 
 void QZMissionManager::listReceived(const Json::Value& reply) {
-  refreshDay();  // removes missions of earlier days before the new list is read
+  refreshDay();  // restarts daily missions of earlier days before the new list is read
   for (const MissionKind& kind : missionKinds())
     if (!kind.isGuilds()) refresh(kind, reply[kind.list]);
   refreshDay();

@@ -63,7 +63,7 @@ bool QZWelfareManager::requestReceiveMonthCardWelfare() {
   return sendRequest(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}, {"day", dayOfRequest()}});
 }
 
-/// The points themselves are read from every reply.
+/// RequestSender reads the points themselves, as for every transaction.
 bool QZWelfareManager::welfareReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("point")) return false;
   if (monthCard_ && !isDayOver(asked)) monthCard_->setIsWelfareRecevied(true);

@@ -20,7 +20,7 @@ constexpr struct {
                                {ID_EXPLOITS_, QZ_EVENT_EXPLOITS_COUNT_CHANGED},
                                {ID_GHOST_COIN_, QZ_EVENT_GHOST_COIN_COUNT_CHANGED}};
 
-/// Returns coinCount for items that aren't a currency.
+/// Returns coinCount for currencies that another class stores, and for items that aren't a currency.
 Wallet::Coin coinOf(int id) {
   return static_cast<Wallet::Coin>(
       std::find_if(std::begin(kCoins), std::end(kCoins), [&](auto& coin) { return coin.id == id; }) - kCoins);

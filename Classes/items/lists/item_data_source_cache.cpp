@@ -11,7 +11,7 @@ QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {
   const auto at = entries_.find(key);
   QZItemDataSource* held = at == entries_.end() ? nullptr : at->second.source;
   auto* delegate = Provider<QZItemDataSourceCacheDelegate>::get();
-  const bool isLent = hiring().getIsUsingHireRole();  // the items of a hired hero aren't marked as worn
+  const bool isLent = hiring().getIsUsingHireRole();  // hiring a hero doesn't mark the lists as dirty
   if ((held && !held->getIsDirty() && !isLent) || !delegate) return held;
   QZItemDataSource* filled = delegate->requiredDataSoruceForKey(key, held);
   if (filled) setDataSourceWithKey(key, filled);
