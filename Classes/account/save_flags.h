@@ -32,7 +32,7 @@ class SaveFlags {
     return flags;
   }
   unsigned getLastChange() const { return last_; }
-  /// Returns whether there was something to upload after this change.
+  /// Returns whether an upload still has to confirm this change.
   bool isUnsettled(unsigned change) const { return change > settled_; }
 
  private:

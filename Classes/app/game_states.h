@@ -118,7 +118,7 @@ class GameStates : public QZProgressDelegate {
     DEST_DUELS = 16,        ///< datum: the board from which the player started the duel
   };
 
-  /// Changes the state and shows its scene. Does nothing if the game is already in that state.
+  /// Changes the state and shows its scene. Does nothing if the game is already in that state, or during a kick-out.
   void setState(GLOBAL_STATE state);
   void setStateForcely(GLOBAL_STATE state);  ///< works even if the game is already in that state
   void setStateWithDelay(GLOBAL_STATE state, float delay);

@@ -295,7 +295,7 @@ void StartUp::offerToSkipUpdate(UpdateScreen& screen) {
   screen.showExtraFuctionButton("暂不更新", {&game(), &StartUp::skipUpdate});
 }
 
-/// Ends the update and its scene, if there was one. The start-up continues.
+/// Ends the update, and continues the start-up. If the update scene is shown, it stays until the login scene.
 void StartUp::endUpdate() {
   if (auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate())) screen->abandonRes();
   advance(kPlatformReady, kUpToDate);

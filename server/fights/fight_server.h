@@ -52,7 +52,7 @@ class ClientConnection {
 };
 
 /// Registers the message handlers of a file in fights/. They get what follows a message's head.
-///   const Hears teams(ClientConnection::kTeams, {{3001, signIn}, {3007, leaveRoom}, {Hears::kGone, leaveRoom}});
+///   const Hears teams(ClientConnection::kTeams, {{QUIT_ROOM, leaveRoom}, {Hears::kGone, leave}});
 struct Hears {
   /// Events without a message: the connection has ended; a second has passed. In scripted runs, that is 30 frames.
   static constexpr uint32_t kGone = 0, kSecond = 1;

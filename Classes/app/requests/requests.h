@@ -35,7 +35,7 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   /// indicator.
   bool tryCommitUserDataOnScene(Scene* scene, std::string_view event);
 
-  // Used for requests without an error handler or delegate of their own.
+  // Used for announced requests without an error handler, and for requests with the game as their delegate.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;

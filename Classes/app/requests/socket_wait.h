@@ -2,8 +2,8 @@
 #include "Classes/net/waits.h"
 #include "engine/core/callback.h"
 
-/// Waits for one message from a server over a socket. `GO_ON` is posted when it has come, or after a timeout, which
-/// also calls `late`.
+/// Waits for one message from a server over a socket. Call `end` when it has come. After a timeout, the wait ends by
+/// itself, and `late` is called. Each end posts `GO_ON`.
 ///   const Ref<SocketWait> wait_ = make<SocketWait>(Callback<>(this, &Lobby::heardNothing));
 class SocketWait final : public Object {
  public:

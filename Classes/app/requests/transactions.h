@@ -35,8 +35,8 @@ class PendingTransactions {
   bool empty() const { return all_.empty(); }
   bool has(std::string_view tag, const Json::Value& body) const;
 
-  /// Sends all open transactions that grant something again, in the background and one after another. Called in each
-  /// town when the player enters.
+  /// Sends all open transactions that grant something again, in the background and one after another. Called when the
+  /// player enters a town, or returns from a fight for an island.
   void fetch();
   /// Called when a transaction's request has returned. If it was sent by `fetch`, sends the next one, even after an
   /// error.
