@@ -25,6 +25,7 @@ struct Purchase {
   void buy(int price) const {
     const Ref<Node> held = board.get();
     if (!held) return;
+    if (store().getPurchaseDirectlyPriceByType(payment.service) != price) return ask();
     if (!store().canPay(payment.service)) {
       offerPoints();
       return end(Unpaid::failed);

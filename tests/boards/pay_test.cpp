@@ -2,6 +2,7 @@
 #include "Classes/paying/pay.h"
 
 #include "Classes/boards/items/gift_cell.h"
+#include "Classes/net/common_fields.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -116,7 +117,13 @@ TEST_F(PayTest, ChargesTheDisplayedPriceOnce) {
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(offers, 2) << "the server's points count";
   EXPECT_EQ(skills->resets, 1);
+
+  const size_t sent = server.receivedRequests("buypurview").size();
   tapBuy();
+  ReplyField::readAllOf(json(R"({"priceversion": 8, "prices": {"20004": {"orignprice": 40, "currentprice": 40}}})"));
+  answer(QZAlertLayer::TAG_OK);
+  EXPECT_EQ(asked(), "确定花费40点券重置技能吗？") << "the price has changed while the player was asked";
+  EXPECT_EQ(server.receivedRequests("buypurview").size(), sent);
 }
 
 TEST_F(PayTest, PaidEffectHappensAfterTheBoardHasClosed) {
