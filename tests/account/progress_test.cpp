@@ -33,7 +33,7 @@ struct ProgressTest : RoleAtPlay {
   }
 };
 
-TEST_F(ProgressTest, CrashLosesAFewSecondsAtMost) {
+TEST_F(ProgressTest, CrashLosesTwentySecondsAtMost) {
   bag().addSpirit(70);
   stage.play(21);
   startAgain();

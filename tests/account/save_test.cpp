@@ -48,7 +48,7 @@ struct SaveTest : ServerTest {
   }
   ~SaveTest() override { QZSaveLoadManager::purgeSharedManager(); }
 
-  /// Returns the parts of the data that the last upload contained.
+  /// Returns the data of the last upload, without the parts that `ofThisTest` removes.
   std::string sent() { return ofThisTest(server.receivedRequests("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
     for (const char* others : {"player", "bag", "level", "stars", "deeds", "revision"}) parts.removeMember(others);

@@ -142,7 +142,7 @@ TEST_F(UpdateTest, RefusedPackagesAreNeverInstalledAgain) {
   EXPECT_EQ(update(), "found 1, done") << "a newer version is installed";
 }
 
-TEST_F(UpdateTest, InstalledPackagesArentDownloadedAgain) {
+TEST_F(UpdateTest, FinishedDownloadsAreKept) {
   Json::Value both;
   both.append(package("1.0.1"));
   both.append(package("1.0.2", "another"));

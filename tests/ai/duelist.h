@@ -2,7 +2,7 @@
 #include "Classes/ai/thinker.h"
 #include "tests/world/fight.h"
 
-/// A fighter that uses a behaviour tree. All its actions are possible and are recorded.
+/// A fighter that uses a behaviour tree. It can always attack, cast skills and jump, and records what it does.
 struct Duelist : QZGameObj, Thinker {
   void updateGameState(float seconds) override { think(*this, seconds); }
   void setTargetOfHatred(QZGameObj* one) override { rival = one; }

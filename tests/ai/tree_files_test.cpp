@@ -1,4 +1,4 @@
-// Files with errors: the player is told, the log names the place, and the rest of the tree works.
+// Files with faulty nodes: the player is told, the log names the place, and the rest of the tree works.
 #include "Classes/ai/tree_factory.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "tests/ai/duelist.h"
@@ -9,7 +9,7 @@ namespace {
 struct TreeFilesTest : TablesTest {
   TreeFilesTest() { load({}); }
 
-  /// Returns the tree's results, S, F or R; "-" if there is none.
+  /// Returns the tree's result, S, F or R; "-" if there is no tree.
   std::string play(const std::string& file) {
     tip.clear(), said.clear();
     Thinker nobody;

@@ -25,7 +25,7 @@ struct Progress : SavedGame {
   std::string settled;
 };
 
-/// A manager with a request of each kind.
+/// A manager with several kinds of requests.
 class TestManager final : public Feature<TestManager> {
  public:
   static const std::vector<RequestType> kRequests;

@@ -6,7 +6,7 @@
 #include "engine/stage/node.h"
 #include "tests/app/in_place.h"
 
-/// Fake versions of the managers that the app core calls. `log` has a word for each call.
+/// Fake versions of the managers that the app core calls. `log` has a word for some of the calls.
 struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   FakeNeighbours() {
     one = this;

@@ -11,10 +11,10 @@
 #include "engine/text/label.h"
 #include "engine/touch/touch_dispatcher.h"
 
-/// A scene that implements all interfaces of scenes, and logs the calls.
+/// A scene that implements all interfaces of scenes. It logs some of the calls.
 class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, public BoardHost, public PausableFight {
  public:
-  static inline std::string log;  // a word for each call of any fake scene
+  static inline std::string log;  // a word for each logged call of any fake scene
 
   bool init(int sceneTag) {
     tag = sceneTag;
@@ -88,8 +88,8 @@ class FakeStage {
     return all;
   }
   static Label* labelOf(QZTipLayer* tip) { return dynamic_cast<Label*>(tip->getChildren().back().get()); }
-  /// Taps the button with this tag, anywhere in the running scene. Returns false if there is none, or if it ignores
-  /// touches.
+  /// Taps the button with this tag, anywhere in the running scene. Returns false if there is none, or if nothing
+  /// takes the touch.
   static bool tapButton(int tag) {
     play(.6f);  // until the window has opened
     QZSingleButton* button = findButton(*running(), tag);

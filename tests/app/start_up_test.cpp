@@ -12,7 +12,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// Replaces the app around the game and the update manager. Calls to them are logged.
+/// Replaces the app around the game and the update manager. Logs what the app has to do, and each check for updates.
 struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
   StartUpTest() {
     Shell::use(this);

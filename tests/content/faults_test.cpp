@@ -1,4 +1,4 @@
-// Puts one mistake at a time into the game's real content, for checks that need all of it.
+// Puts mistakes into a copy of the game's real content, for checks that need all of it.
 #include <gtest/gtest.h>
 
 #include "tests/folder.h"
@@ -12,7 +12,7 @@ namespace {
 struct FaultsTest : testing::Test, Folder {
   FaultsTest() {
     fs::copy("content", folder, fs::copy_options::recursive);
-    for (const auto& part : fs::directory_iterator("content"))  // leaves out the temporary files of editors
+    for (const auto& part : fs::directory_iterator("content"))  // the packer must ignore the temporary files of editors
       if (part.is_directory())
         for (const char* hidden : {".open.json.swp", ".#open.json", ".#open.txt"})
           write(part.path().filename() / hidden, "no content");

@@ -45,7 +45,7 @@ struct PackTest : testing::Test, Folder {
   }
 };
 
-/// Creates a picture of one colour with a transparent border.
+/// Creates a picture of one colour with a transparent border. The first visible pixel is white.
 engine::Image patch(int width, int height, int left, int top, int right, int bottom, uint8_t grey) {
   engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
   for (int y = top; y < height - bottom; ++y)

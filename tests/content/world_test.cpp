@@ -43,7 +43,7 @@ struct WorldTest : testing::Test, Folder {
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [)" +
               sections + "]}]}");
   }
-  /// Returns the problems without the folder's name.
+  /// Returns the first problem, without the folder's name.
   std::string trouble() {
     Problems problems;
     Tables tables(folder, problems);
@@ -92,7 +92,7 @@ TEST_F(WorldTest, EnemiesGiveWhatTheHeroNeeds) {
   EXPECT_EQ(tables["item_illustrated"]["401300"]["origins"][1], 700001);
   EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 2 * 7u)
       << "a weapon, five armours, a charm, and forge manuals for others";
-  EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "the gear of the next level";
+  EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "a manual for the next outfit";
   const Json::Value& manuals = tables["forge"];
   EXPECT_EQ(manuals["515022"]["introduction"], "记载着C的打造方法。产自谷。") << "another hero finds it there, too";
   EXPECT_EQ(tables["stone"]["ore"]["introduction"], "产自谷。");
@@ -110,7 +110,7 @@ TEST_F(WorldTest, TowerPicksEnemiesFromListsAndStrengthensThem) {
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
   const Json::Value& gang = tables["sublevel"]["100001"][0]["sec"][0]["wave"][0][0];
-  EXPECT_FALSE(gang.isMember("id")) << "who comes is drawn in the tower";
+  EXPECT_FALSE(gang.isMember("id")) << "the tower picks the enemies";
   EXPECT_FLOAT_EQ(gang["invasion_gap_secs"].asFloat(), .3f);
   const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
   EXPECT_EQ(small["contributed_exp"][1], 133) << "three floors are a run";

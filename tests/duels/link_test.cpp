@@ -141,7 +141,7 @@ TEST(MessageTest, DamagedDataIsReadUpToTheFault) {
   const auto step = take<Step>(rest);
   ASSERT_TRUE(step);
   EXPECT_EQ(step->y, -4);
-  EXPECT_FALSE(take<Step>(rest)) << "only half of one is left";
+  EXPECT_FALSE(take<Step>(rest)) << "only two bytes are left";
   EXPECT_EQ(take<uint16_t>(rest), 9);
   EXPECT_TRUE(rest.empty());
 }

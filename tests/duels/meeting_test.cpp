@@ -126,7 +126,7 @@ TEST_F(MeetingTest, TwoPlayersMeetInARoomAndAThirdIsRefused) {
   peer.say(PREPARE, peer.wish(0)), goOn();
   olpks().logoutFromGame(), goOn();
   EXPECT_TRUE(room().isAvailable());
-  EXPECT_TRUE(room().areAllDeputiesGotPrepared()) << "this game was back first, and waits";
+  EXPECT_TRUE(room().areAllDeputiesGotPrepared()) << "the rival was back first, and waits";
   olpks().sendPKStartMsg(), goOn();
   EXPECT_TRUE(olpks().getIsLoggedInPKGame());
 }
@@ -198,7 +198,7 @@ TEST_F(MeetingTest, MissingPlayerDoesntKeepTheRoomClosed) {
   EXPECT_TRUE(errors.empty());
 }
 
-/// If the player's phone fails during the fight, the statistics arrive later.
+/// The player's phone fails during the fight. Later the player requests the statistics.
 TEST_F(MeetingTest, DisconnectedPlayerLoses) {
   const int uid = QZOLPKManager::getUserID();
   const auto fight = server::DuelRecords::begin({901, uid});
@@ -269,7 +269,7 @@ struct MeetingBoardsTest : MeetingTest {
   int state() const { return game().getState(); }
 };
 
-TEST_F(MeetingBoardsTest, ListHasPagesAndJoinsRoomsWithAFreeSeat) {
+TEST_F(MeetingBoardsTest, PlayerCanOnlyJoinRoomsWithAFreeSeat) {
   std::vector<std::unique_ptr<Peer>> others;
   for (int uid = 901; uid < 911; ++uid) {
     others.push_back(std::make_unique<Peer>(uid, port()));

@@ -30,7 +30,7 @@ struct Weather {
   float clumped = 0, lost = 0, doubled = 0;
 };
 
-/// The state of a device's own hero, sent to the test in each frame.
+/// The state of a device's own hero, sent to the other process in each frame.
 struct Truth {
   float x, y, hp;
   int winner;  ///< -1: not decided yet
@@ -294,7 +294,7 @@ TEST(OnlineDuelTest, CopiesFollowTheirHeroesAndBothReportTheSameWinner) {
 }
 
 /// Requests each skill again and again.
-TEST(OnlineDuelTest, CooldownsApplyToBothDevices) {
+TEST(OnlineDuelTest, CopiesObeyCooldowns) {
   int all = 0;
   for (int hero = 0; hero < 5; ++hero) {
     Ring ring;

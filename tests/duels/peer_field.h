@@ -2,7 +2,7 @@
 #include "Classes/features/duels/online/online_duel.h"
 #include "tests/duels/ring.h"
 
-/// A fight between two devices without a screen, which processes their messages as the scene does.
+/// A fight between two devices without a screen. It asks `frames` what may happen to a hero, as the scene does.
 struct PeerField : AnyFight {
   PeerField() { online = true; }
   bool canObjHPChange(QZGameObj* who, float amount, bool critical) override {

@@ -101,7 +101,7 @@ TEST_F(PeerFramesTest, CopyRepeatsTheHerosActions) {
   EXPECT_EQ(frames->getWinner(), HOST);
 }
 
-TEST_F(PeerFramesTest, OwnHeroAndImpossibleValuesAreProtected) {
+TEST_F(PeerFramesTest, IgnoresImpossibleValuesAndMessagesAboutTheOwnHero) {
   const float full = own->getHP();
   const unsigned skill = static_cast<unsigned>(rival->getRoleInfoDesc()->getInitiativeSkillList().at(0).first);
   say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
@@ -300,7 +300,7 @@ TEST_F(PeerFramesTest, OtherDeviceCantCauseTooManyMessages) {
     frames->take(frame);
     if (i % 6 == 0) goOn(Ring::kFrame);
   }
-  EXPECT_GT(said, 30) << "the rival answers";
+  EXPECT_GT(said, 30) << "this device answers";
   EXPECT_LT(said, 100);
 
   int answers = 0;
@@ -313,7 +313,7 @@ TEST_F(PeerFramesTest, OtherDeviceCantCauseTooManyMessages) {
   EXPECT_GT(answers, 0);
   EXPECT_LT(answers, 20);
   deputy->heard(seed);
-  EXPECT_FALSE(deputy->isSyncDone()) << "the rival isn't there yet, and would miss the countdown";
+  EXPECT_FALSE(deputy->isSyncDone()) << "the deputy isn't there yet, and would miss the countdown";
   deputy->deputySendDidEnterOLPKScene();
   deputy->heard(seed);
   EXPECT_TRUE(deputy->isSyncDone());

@@ -17,7 +17,7 @@ Json::Value person(int number) {
   return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
 }
 
-/// A duel between two other players' heroes, one of which has lost HP before.
+/// A duel between two other players' heroes. One of them takes additional damage.
 struct Watched {
   DuelSetup bout;
   int ended = 0;

@@ -23,7 +23,7 @@ struct RecordingsTest : testing::Test {
     return battle;
   }
 
-  /// The displayed winner, and all actions of both heroes.
+  /// The displayed winner, and the positions and HP of both heroes in each frame.
   struct Seen {
     std::string winner, frames;
   };

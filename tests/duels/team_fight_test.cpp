@@ -20,7 +20,7 @@ struct TeamFightTest : testing::Test {
 TEST_F(TeamFightTest, AllGamesSeeTheSameFight) {
   constexpr Ear kEars[] = {{"at once", 0, 0}, {"catches up", 100, 140}, {"leaps ahead", 60, 160}, {"late", 0, 30}};
   constexpr float kApart = 1, kOften = 10;  // in points, and in frames between two complete states
-  constexpr float kMPApart = 2;             // heroes that have jumped recover MP at another time
+  constexpr float kMPApart = 2;             // a game that has skipped frames restores MP at other times
   TeamRun run(1);
   struct Seen {
     Point place;
@@ -117,7 +117,7 @@ TEST_F(TeamFightTest, FightEndsForAPlayerWhoIsLeftOut) {
   EXPECT_TRUE(unheard.fight.isOver()) << "nobody has begun it";
 }
 
-/// Neither players nor fake server messages can end a game.
+/// Neither players nor fake server messages can crash a game.
 TEST_F(TeamFightTest, DamagedFramesDoNoHarm) {
   constexpr uint16_t kKinds[] = {Frame::BEGINS,
                                  Frame::ALIVE,

@@ -82,7 +82,7 @@ constexpr uint32_t kMap = 700118, kFirst = 900001;
 /// The lobby runs in this process.
 uint64_t ticket() { return std::strtoull(std::getenv(kTicket), nullptr, 10); }
 
-TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
+TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostDecides) {
   openRoom();
   EXPECT_TRUE(teams().isHost());
   EXPECT_EQ(room().getPlayerInfoBySeatIndex(0)->desc->getRoleName(), "青云");

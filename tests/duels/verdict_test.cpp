@@ -137,7 +137,7 @@ TEST(VerdictTest, LateDefeatOfTheWinnerMakesADraw) {
   }
 }
 
-TEST(VerdictTest, DetectsInvalidPlayers) {
+TEST(VerdictTest, RefusesTooManyFrames) {
   Course course;
   course.bothBegin();
   int frames = 0;

@@ -45,7 +45,7 @@ TEST_F(GiftsTest, CountsOneSignInADay) {
   EXPECT_EQ(gifts().getSignInCount(), 2);
 }
 
-TEST_F(GiftsTest, RetriesTheSignInAfterALostReply) {
+TEST_F(GiftsTest, RetriesAFailedSignIn) {
   server.injectFault("rolesigninfo", {.reply = json("{}"), .status = 500, .times = 1});
   signIn();
   EXPECT_TRUE(gifts().getSignInRewardList().empty());

@@ -81,7 +81,7 @@ TEST_F(IslandsTest, RefusedEntryUsesNoAttempt) {
   EXPECT_EQ(snatchWars().getLeftSnatchCount(), left - 1);
 }
 
-/// The report of the first fight got lost. The game repeats it during the next fight.
+/// The reply to the report of the first fight got lost. The game repeats the report during the next fight.
 TEST_F(IslandsTest, LateReportDoesNotEndTheNextFight) {
   server.injectFault("snatchend", {.status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));

@@ -109,7 +109,7 @@ TEST_F(LessonsTest, EquipsTheBestWeaponForTheHero) {
   for (const unsigned id : {kBest, kForLevel20, kOfAnotherHero}) bag().addItemToBag(id, 1u);
   EXPECT_TRUE(player().equipRequiredItemForGuide(kLesson));
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), kBest);
-  EXPECT_FALSE(player().equipRequiredItemForGuide(kLesson)) << "the others are weaker";
+  EXPECT_FALSE(player().equipRequiredItemForGuide(kLesson)) << "the hero already has the best one";
 }
 
 // --- Interrupted lessons

@@ -79,7 +79,7 @@ TEST_F(MissionsTest, StoriesCanRequireFastOrUnhurtVictories) {
   EXPECT_EQ(stateOf(kUnhurt), S::COMPLETED);
 }
 
-/// Lists from the server contain no progress. They must not undo what the player has done, even before a restart.
+/// Lists from the server contain no progress. They must not undo what the player has done, even after a restart.
 TEST_F(MissionsTest, KeepsProgressWhenTheListIsLoaded) {
   EXPECT_EQ(stateOf(kFirstStory), S::ACCEPTED);
   EXPECT_EQ(stateOf(kInTime), S::LOCKED);

@@ -68,7 +68,7 @@ TEST_F(StoresTest, BuyingAgainExtendsTimedGoods) {
   }
 }
 
-/// Coats don't stack: a billion objects would use up the memory.
+/// Gear doesn't stack: a billion objects would use up the memory.
 TEST_F(StoresTest, RejectsHugeAmountsOfUnstackableItems) {
   for (const char* entry :
        {R"({"id": 511201, "num": 2000000000, "price": 1})", R"({"item": {"A2": 511201, "A4": 2000000000}})"})

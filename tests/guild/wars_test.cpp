@@ -136,7 +136,7 @@ TEST_F(GuildWarsTest, GuildWithoutFightersLosesTheWar) {
   EXPECT_EQ(theirVictories, std::vector<int>{5}) << "in the news for another week";
 }
 
-TEST_F(GuildWarsTest, LetterCanBeAnsweredOnce) {
+TEST_F(GuildWarsTest, RefusedLetterShowsItsState) {
   using Letter = QZGuildLetterInfo;
   guildWars().requestGuildLetterList(), runFrames(3);
   const auto first = [] { return GuildWars::getLetter()->letters.at(0); };

@@ -22,7 +22,7 @@ namespace {
 
 using namespace engine;
 
-/// An application whose state counts the seconds. A label shows its last input.
+/// A scene that counts the seconds. A label shows its last input.
 class Stage : public Scene {
  public:
   bool init() override {

@@ -92,7 +92,7 @@ TEST_F(ShellTest, TheDeviceKeepsItsId) {
   EXPECT_NE(Shell(Folder().folder).ask<std::string>(method, {"Orwen"}), id);
 }
 
-TEST_F(ShellTest, ATouchClosesTheWebPageOverTheGame) {
+TEST_F(ShellTest, GameIsToldWhenTheWebPageCloses) {
   EXPECT_FALSE(shell.closeWebPage());
   call("openWebView", "(Ljava/lang/String;Ljava/lang/String;ZZ)V");
   EXPECT_EQ(frames(), Heard());
