@@ -84,15 +84,11 @@ TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
 TEST_F(LinkTest, MessageArrivesInTheNextFrame) {
   const server::FightServer lobby;
   Ear one(ClientConnection::kDuels, lobby.getPort()), other(ClientConnection::kDuels, lobby.getPort());
-  Link::followFrames(0);  // without real time, since both are in the same process
-  ASSERT_TRUE(framesUntil([&] { return one.link->isOpen() && other.link->isOpen(); }, kInRealTime));
-  for (const Ear* ear : {&one, &other}) ear->link->send(say(kHeartbeat, "I speak of duels"));
-  ASSERT_TRUE(framesUntil([&] { return !one.heard.empty() && !other.heard.empty(); }, kInRealTime));
-  one.heard.clear(), other.heard.clear();
+  ASSERT_TRUE(framesUntil([&] { return one.link->isOpen() && other.link->isOpen(); }));
   const std::string large = say(kWord, std::string(60'000, 'x'));
   for (const std::string& message : {say(kWord, "a"), large, say(kWord, "b")}) one.link->send(message);
-  ASSERT_TRUE(framesUntil([&] { return other.heard.size() == 3; }, kInRealTime)) << other.closed << one.closed;
-  EXPECT_EQ(other.heard, (std::vector{say(kWord, "a"), large, say(kWord, "b")}));
+  director().runFrame(1.f / 30);
+  EXPECT_EQ(other.heard, (std::vector{say(kWord, "a"), large, say(kWord, "b")})) << other.closed << one.closed;
   EXPECT_TRUE(one.heard.empty());
 }
 
