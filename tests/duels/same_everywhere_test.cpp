@@ -112,7 +112,7 @@ TEST(SameEverywhere, ChecksumsAreTheSameOnAllDevices) {
   std::ifstream file(kRecord);
   for (std::string name, sum; file >> name >> sum;) recorded[name] = sum;
   for (const auto& [kind, fight, count] : kinds)
-    for (int number = 0; number < count; number += Soak::isWanted() ? 1 : kSome) {
+    for (int number = 0; number < count; number += Soak::isWanted() || getenv("RECORD") ? 1 : kSome) {
       const std::string name = kind + std::to_string(number);
       std::ostringstream narrow, wide;
       narrow << std::hex << fight(number, kNarrow);
