@@ -178,9 +178,13 @@ TEST_F(UpdateTest, OnlyThisMachineMayUseHttp) {
 }
 
 TEST_F(UpdateTest, NewAppIsDownloadedWithoutPackages) {
-  offer("app", package("4.9.0"));
+  Json::Value list;
+  list["app"] = package("4.9.0");
+  list["resource"].append(package("1.0.1"));
+  server.publish("/manifest", jsonText(list));
   EXPECT_EQ(update(), "found 2, done");
   EXPECT_TRUE(QZUpdateManager::sharedManager()->needsNewApp());
+  EXPECT_EQ(news(), "none");
   offer("app", package("4.8.0"));
   EXPECT_EQ(update(), "found 0");
 }
