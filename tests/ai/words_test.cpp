@@ -90,8 +90,7 @@ TEST_F(WordsTest, ConditionsCompareBothFighters) {
                {"both", velocity(SELF, {1, 0}, EQUAL, 0), false},
                {"", exists(MASTER), false},
                {"", exists(THREAT), false}};
-  for (const auto& [what, question, answer] : cases)
-    EXPECT_EQ(holds(question), answer) << &question - &cases[0].question << " " << what;
+  for (const auto& row : cases) EXPECT_EQ(holds(row.question), row.answer) << &row - cases << " " << row.what;
   other->cleanup();
   one->rival = nullptr;
   for (const Branch& question : {within(1000), casts(0), hp(RIVAL, AT_LEAST, 0), keep(0, 1000), face(), turnBack()})
