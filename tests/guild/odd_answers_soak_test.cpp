@@ -102,6 +102,7 @@ constexpr Request kRequests[] = {
     {"gprayequipsup", [] { return guildAltar().requestToPrayEquip(staff(), GuildAltar::PRAY_FOR_AURA); }},
     {"gprayequipssave", [] { return guildAltar().requestToConfirmPrayEquip(staff()); }},
     {"gskillup", [] { return guildAltar().requestToUpgradeSkill(anySkill(), GuildAltar::POINTS); }},
+    {"gskillsave", [] { return guildAltar().requestToConfirmUpgradeSkill(anySkill()); }},
     {"gbupinfo", [] { return guildWorks().requestToUpgradeBuilding(*fresh<Upgrade>(GUILD_STORE)); }},
     {"gbup", [] { return guildWorks()._requestBuildingUpgrade(*fresh<Upgrade>(GUILD_STORE)); }},
     {"gbupconditional", [] { return guildWorks()._requestBuildingUpgradeConditional(*fresh<Upgrade>(GUILD_STORE)); }},
