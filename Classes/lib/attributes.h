@@ -19,7 +19,7 @@ inline constexpr char GODPOWER[] = "BL";
 inline constexpr char CRITICAL_EXTRA_DAMAGE[] = "BU";
 inline constexpr char THOUGHT[] = "BV";  // an attribute of artifacts only
 
-// Added by each level of a magic weapon, times its growth rate
+// Added by each level of a magic weapon, times its growth rate. Dodge and critical hits don't grow with the level.
 inline constexpr char HP_IMPROVE[] = "AI";
 inline constexpr char MP_IMPROVE[] = "AJ";
 inline constexpr char STR_IMPROVE[] = "AK";

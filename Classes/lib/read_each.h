@@ -18,7 +18,7 @@ std::optional<Record> readOne(const Json::Value& json) {
 }
 
 /// Reads the records in a list from outside. Records with errors are logged and left out:
-///   mails_ = readEach<Mail>(reply["mails"]);
+///   mails_ = readEach<QZMailObj>(reply["mails"]);
 template <class Record>
 std::vector<Record> readEach(const Json::Value& list) {
   std::vector<Record> records;

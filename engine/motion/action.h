@@ -24,7 +24,7 @@ class Action : public Object {
   }
   /// Advances by `seconds`. Returns how many of them were left over at its end, or kRunning.
   virtual float advance(float seconds) = 0;
-  /// Ends the action at its current state. The action itself may call this.
+  /// Called when the action has ended or is stopped, also during `advance`. To stop an action, call `Node::stopAction`.
   virtual void stop() {
     node_ = nullptr;
     ++run_;

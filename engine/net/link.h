@@ -11,7 +11,7 @@ namespace engine {
 /// A TCP connection for complete messages, which arrive in order. Received messages are handled once a frame. Main
 /// thread only. Destroying the Link closes the connection.
 ///   link_ = make<Link>(Framing{.head = 8, .lengthAt = 0});
-///   link_->onMessage = {this, &Lobby::heard};
+///   link_->onMessage = {this, &QZOLPKManager::heard};
 ///   link_->open(host, port);
 class Link final : public Object {
  public:

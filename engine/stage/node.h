@@ -157,7 +157,8 @@ class Node : public Object {
   void pause();
   void resume();
 
-  /// By default, the director's scheduler. Setting another one cancels the timers and actions on the old one.
+  /// By default, those of the director. Setting another scheduler cancels the node's timers. Setting another action
+  /// manager stops its actions.
   Scheduler* getScheduler() const;
   virtual void setScheduler(Scheduler* scheduler);
   ActionManager* getActionManager() const;
