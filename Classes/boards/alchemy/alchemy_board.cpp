@@ -106,7 +106,7 @@ Point QZAlchemyBoardLayer::getTabPosInWorldSpace(AlchemyTab tab) const {
   return getTabNavigation().getTabPosInWorldSpace(tab);
 }
 
-/// During a step of a tutorial the player stays on this page.
+/// Disables the tabs during a step of a tutorial. Unused in this repository.
 void QZAlchemyBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
   getTabNavigation().setEnabled(step == 0);
 }

@@ -144,7 +144,8 @@ void QZEnhanceLayer::updateContent() {
   showChance(what);
 }
 
-/// Offers to buy the best stone for the piece. Stones for legends can't be bought.
+/// Offers to buy a stone. Its grade is the piece's next level, but 5 at most. Returns false for legends, and without a
+/// piece.
 bool QZEnhanceLayer::offerStone() {
   constexpr int kFirst = 502122, kBest = 4;
   const Gear* piece = whatLiesThere().piece;

@@ -19,7 +19,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   // --- For tutorials
   /// The next attempt succeeds without asking the server.
   void simulateLocallyOnce() { isRehearsal_ = true; }
-  /// Returns false if the player has no such stone, or it doesn't fit. `slot` is 0 to 2.
+  /// Returns false if the player has no such stone left. Doesn't check whether it fits. `slot` is 0 to 2.
   bool addStoneToEnhanceSlotManually(int slot, QZItem* stone);
 
  private:

@@ -176,7 +176,7 @@ void QZRaiseDegreeLayer::swallowItem() {
   finishLessonStep(PetLessons::kSwallow);
 }
 
-/// The absorbed items shrink into the slot, which shakes.
+/// Shakes the slot. The dragged item shrinks into it, unless the player had to confirm.
 void QZRaiseDegreeLayer::playSwallowAnimation() {
   Node* slot = slots_->getCell(kPiece);
   if (held_) {

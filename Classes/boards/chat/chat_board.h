@@ -20,8 +20,8 @@ class QZChatContentCell : public RecordCell<Ref<QZChatMsg>> {
   Weak<Node> touched_;
 };
 
-/// The chat window: a tab for all messages, one for private and one for guild messages, and below them the bar to write
-/// a message.
+/// The chat window. The first tab has all messages except those of the guild, the others have private and guild
+/// messages. Below them is the bar to write a message.
 class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationDelegate {
  public:
   static QZChatBoardLayer* create() { return make<QZChatBoardLayer>(); }

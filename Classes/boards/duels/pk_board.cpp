@@ -24,7 +24,8 @@ using namespace ui;
 
 namespace {
 
-/// The arena: the player's rank and points, four rivals to challenge, and a log of other players' challenges.
+/// The arena: the player's rank and points, four rivals to challenge, and a log of challenges by the player and by
+/// others.
 class QZPKBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZPKBoardLayer* create() { return make<QZPKBoardLayer>(); }

@@ -47,7 +47,7 @@ bool RoomBoard::init(const Kind& kind) {
   return true;
 }
 
-/// Creates the cards of the seats. Between two cards there is space for a picture.
+/// Creates the cards of the seats. If there are only two, there is space for a picture between them.
 void RoomBoard::createCards(size_t count) {
   const float apart = count == 2 ? 190 : 98;
   for (size_t seat = 0; seat < count; ++seat) {

@@ -4,8 +4,8 @@
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/lists/title_list.h"
 
-/// The base of the mission board's pages. The right half of such a page shows a mission, and its buttons act on that
-/// mission.
+/// The base of all pages with missions, also those of the guild. The right half of such a page shows a mission, and its
+/// buttons act on that mission.
 class MissionPage : public Page {
  public:
   QZMissionItem* getMissionData() const { return mission_; }

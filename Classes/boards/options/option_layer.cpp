@@ -37,7 +37,8 @@ enum Where : unsigned {
   EVERYWHERE = ~0u,
 };
 
-/// The buttons, with their distance from the window's middle. A switch has two titles, each for what the next tap does.
+/// The buttons, with their distance from the window's middle. A switch has two titles. Those of music and sound say
+/// what the next tap does, those of the controls name the current layout.
 constexpr struct {
   O::TAG tag;
   unsigned where;
