@@ -61,8 +61,8 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   /// Uses the last known number of points; the server decides.
   bool canPay(PURCHASE_DIRECTLY_TYPE type) const;
   /// Returns false if the player has too few points. Otherwise the end of the wait contains the result. Boards should
-  /// call `pay` (pay.h), which asks the player first. `effect` is called after the payment; `saves` are the parts that
-  /// it changes, which are uploaded.
+  /// call `pay` (pay.h), which asks the player first. `effect` is called when the server has taken the
+  /// points, but before the game subtracts them. `saves` are the parts that `effect` changes, which are uploaded.
   bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);
 
   bool prophaseHandleAllError(const QZError* error) override;

@@ -17,6 +17,6 @@ void qzLoadCustomShaders();
 /// Public API, unused in this repository: the engine restores all shaders itself.
 void qzReloadCustomShaders();
 
-/// Returns a shader that tints a picture with the blend mode "overlay": black and white parts stay. The strength is 0
-/// to 255. Each call creates a new one, which the caller must keep.
+/// Returns a shader that tints a picture with the blend mode "overlay": black and white parts stay. `strength` is the
+/// opacity of the result, 0 to 255. Each call creates a new shader, which the caller must keep.
 engine::Shader* getColorOverlayShader(engine::Color color, float strength);

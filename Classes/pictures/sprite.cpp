@@ -46,7 +46,7 @@ QZSprite* QZSprite::createWithSpriteFrameName(std::string_view name) {
 
 Texture* QZSprite::getDefaultTexture() {
   static const auto* picture = new Ref(RenderTexture::create({20, 10}, [](Canvas& canvas) {
-    drawPolygon(canvas, {{0, 10}, {20, 10}, {10, 0}}, kBlack, 1, kBlack);  // the triangle points downwards
+    drawPolygon(canvas, {{0, 10}, {20, 10}, {10, 0}}, kBlack, 1, kBlack);  // drawn upside down: sprites show it upright
   }));
   return (*picture)->getTexture();
 }

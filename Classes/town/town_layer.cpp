@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// The drawing order: the arrow is on the ground, the bubble above all heads.
+/// The drawing order: the arrow covers all characters except the player's hero, and the bubble covers everything.
 enum Z { ARROW = 1, BUBBLE = 320 };
 
 }  // namespace

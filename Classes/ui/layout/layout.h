@@ -77,7 +77,7 @@ inline constexpr Color kBrown{80, 37, 5}, kLightBrown{155, 95, 50}, kRed{230, 0,
 struct TextLook {
   float size = 14;
   Color color = kBrown;
-  float width = 0;  ///< maximum width of a line
+  float width = 0;  ///< the width of the label, at which lines wrap; 0 = as wide as the text
   HorizontalAlignment align = HorizontalAlignment::center;
   std::string_view font = kFont;
 };

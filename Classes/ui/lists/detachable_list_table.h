@@ -2,7 +2,7 @@
 #include "Classes/ui/lists/list_table.h"
 
 /// A list whose rows may contain several cells side by side, for icons. The data source returns the size of the whole
-/// row for the first cell of a row. Further cells are added while they fit.
+/// row for the first cell of a row. Further cells are added while more than the width of a cell is left.
 class QZDetachableListTable : public QZListTable {
  public:
   enum FILL_RULE : int { FILL_RULE_ONE_A_ROW = 0, FILL_RULE_SIDE_BY_SIDE = 1 };

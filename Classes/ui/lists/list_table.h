@@ -49,7 +49,7 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
   void onTouchByCellElementWithExtraObj(QZListTableCell* cell, int element, Object* about) override;
 
   // --- Public API, unused in this repository
-  /// Returns the longest movement of the finger in one step since the touch began.
+  /// Returns the longest movement of the list in one frame since the last touch began.
   Point getCurrentMaxScrollDistance() const { return maxScrollDistance_; }
   Size getTotalSize() const { return getContentSize(); }
   void setVisibleWithAllCell(bool visible);

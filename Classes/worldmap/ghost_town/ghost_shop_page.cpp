@@ -38,7 +38,7 @@ Node* ShelfCell::show(const QZStoreItem& goods, int side) {
   lay(*all, {{buy, at(kBottomRight, -32, 16)}});
   Node* half = Node::create();
   half->setContentSize({size.width + kGap, size.height});
-  lay(*half, {{all, at(kLeft).by(kLeft)}});  // the gap is at the right end of the row
+  lay(*half, {{all, at(kLeft).by(kLeft)}});  // the gap is to the right of the item
   return half;
 }
 

@@ -95,7 +95,7 @@ void QZGuildMapScene::addIsland(Node* island, Point place) {
 }
 
 void QZGuildMapScene::addIslands() {
-  for (int rank = kSeats; rank > 0; --rank) {  // names in front cover those behind
+  for (int rank = kSeats; rank > 0; --rank) {  // upwards, so that no island covers the name above it
     const auto* seat = gameData().getData<QZGuildIslandData>(kFirstSeat + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(seat, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});

@@ -9,8 +9,7 @@ using namespace engine;
 
 namespace {
 
-/// Maps the strips onto a sphere. The rotation is passed in the vertex colour, so that all planets are drawn in one
-/// call.
+/// Maps the strips onto a sphere. The rotation is passed in the vertex colour, so that the uniforms never change.
 constexpr std::string_view kBall = R"(
 precision mediump float;
 varying vec4 v_fragmentColor;
