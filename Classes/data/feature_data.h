@@ -80,6 +80,6 @@ class QZGuildBuildingData : public QZObjData {
   std::string name;
   QZGuildBuildingComponentData self;
   std::vector<QZGuildBuildingComponentData> component_list;
-  std::map<int, std::string> help_list;  ///< by level
+  std::map<int, std::string> help_list;  ///< by the highest building level that shows it
   BuildPrice build_price;                ///< no price if one of its members is 0
 };

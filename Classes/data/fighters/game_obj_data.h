@@ -47,7 +47,8 @@ struct DropInfo {
   /// selects an item by the cumulated probabilities. Luck raises each probability by its share.
   unsigned dropIDByProbability(float roll, unsigned minID, unsigned maxID, float luck) const;
 };
-/// Rolls for the first group that applies in this level, then for the second one if the first drops nothing.
+/// Returns the item that `roll` selects in the first group for this level. If there is none, tries the second group
+/// with the same `roll`. Returns 0 if both drop nothing.
 unsigned dropIDInLevel(const std::vector<DropInfo>& drops, unsigned levelId, float roll, unsigned minID, unsigned maxID,
                        float luck);
 

@@ -26,7 +26,7 @@ struct QZPKLogInfo {
 
 /// Duels against copies of other players' heroes. All of them start with `fight`: challenges, revenge, duels between
 /// friends, and any other reply that describes a hero:
-///   Outcome QZGuildManager::warBegins(const Json::Value& reply) {
+///   Outcome GuildWars::fightBegins(const Json::Value& reply) {
 ///     return pks().fight(reply, {.report = [this](bool won) { return reportWar(won); }});
 ///   }
 class QZPKManager final : public Feature<QZPKManager> {

@@ -35,7 +35,7 @@ struct QZCampaignInfo {
   void finish(const Json::Value& json, Problems&);
 
   enum Type : int { LEVEL = 3, EXCHANGE = 10 };
-  bool isHighlight() const;  ///< a reward can be claimed
+  bool isHighlight() const;  ///< a reward can be claimed; exchanges don't count
   bool isOver() const;       ///< all rewards were claimed
 
   std::string title, eventTime, rewardTime, desc;

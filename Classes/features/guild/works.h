@@ -18,7 +18,7 @@ class GuildWorks final : public GuildFeature<GuildWorks> {
 
   // --- Upgrades, with materials from the warehouse
   using Upgrade = QZGuildBuildingUpgradeInfo;
-  /// Requests the requirements, which the other functions need.
+  /// Requests the requirements for an upgrade. Functions that take an `Upgrade` need them.
   bool requestToUpgradeBuilding(Upgrade& info);
   /// If the warehouse has changed meanwhile, nothing is upgraded, and `info` gets a new `question`.
   bool _requestBuildingUpgrade(Upgrade& info);

@@ -26,7 +26,7 @@ class LessonHost : public QZGuideSequenceDelegate {
   void guideSequenceWasSkipped(QZGuideSequence* lesson) override;
 
  protected:
-  /// Shows the first possible tutorial over the scene. Returns false if there is none.
+  /// Adds the first possible tutorial to the scene, where it waits for `startLesson`. Returns false if there is none.
   bool prepareLesson(Node& screen, const Lessons& lessons);
   void startLesson() { guide_->start(); }
   bool isTeaching() const { return guide_.get() != nullptr; }  ///< true until the guide has disappeared

@@ -23,8 +23,8 @@ Ref<QZRoleInfoDesc> describe(const team::Player& player) {
   return desc;
 }
 
-/// Adds typical enhancements to the gear, since only its ids are known and all devices must calculate the same
-/// strength.
+/// Adds the attributes of a piece of gear to the hero. Takes the highest values of a new piece: only the id is known,
+/// and all devices must calculate the same strength.
 void strengthen(QZRoleInfoDesc& desc, uint32_t piece) {
   const auto* record = gameData().findData<QZEquipData>(piece);
   if (!record) return;
