@@ -15,7 +15,7 @@ class BattleField : public QZGameSceneProtocol {
   void setGameLayer(QZGameLayer* layer);
   /// Puts the hero on the map and activates it.
   void setRole(QZRoleObj* hero, Point position);
-  /// Puts the current hero back on the map after a revival.
+  /// Puts the defeated hero back on the map. Call its `revive` afterwards.
   void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
   /// Puts the hero's pet on the map in place of the former one. Null: no pet.

@@ -181,7 +181,7 @@ void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
 
 void QZGameScene::objHPChanged(QZGameObj* fighter) {
   FightScene::objHPChanged(fighter);
-  // `course_` is null while loading: the initial HP are no change to save
+  // `course_` is null while the hero is created: its initial HP are no change to save
   if (isRole(fighter) && course_) levels().fightingRoleHPChanged(fighter);
   if (fighter->getIsMainBattleTarget()) levels().bossHPChanged(fighter);
 }

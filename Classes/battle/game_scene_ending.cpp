@@ -43,7 +43,7 @@ void QZGameScene::askForRevival(float) {
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n" + end, .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
-        scheduleOnce(&QZGameScene::askForRevival, 0);  // asks again if the player cancels
+        scheduleOnce(&QZGameScene::askForRevival, 0);  // asks again after a failed payment
       });
 }
 
@@ -201,8 +201,8 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
-/// If all enemies are defeated, the level counts as won, except behind a door of the tower, where the run goes on. In
-/// levels that can be resumed, the player's position is saved.
+/// If all enemies are defeated, the level counts as won, except behind a door of the tower, where the run goes on. A
+/// level that can be resumed keeps its checkpoint.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   const int reported = getReportedLevel();
   if (isWon() && reported == static_cast<int>(level_->id.raw())) return leaveWon(destination);
@@ -211,7 +211,7 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
 }
 
-/// Lets the next scene open the board from which the player has started the level, or the one that a mission came from.
+/// Lets the next scene open the board from which the player has started the level.
 static void openAgain(const QZSubLevelData& level) {
   const auto sentFrom = levels().getErrand(static_cast<int>(level.id)).wayBack;
   const auto place = sentFrom ? sentFrom : static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return);

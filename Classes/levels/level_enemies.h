@@ -73,7 +73,7 @@ class LevelEnemies : public LevelSpots {
   static bool isFinalSection(const QZLevelSectionData* section);
   static float getLevelHPIncreaseCoeff(int id);
 
-  /// Call this when the fight is over.
+  /// Forgets the previous level's enemies. Call this before a level creates its own.
   void clearCurrentLevelInfo();
 
  private:

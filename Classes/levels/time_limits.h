@@ -76,7 +76,7 @@ class TimeLimits final : public Feature<TimeLimits> {
   bool isTimeLimitSuperLevelLocked(int superId) const;
   /// Returns true once for each opening of a place, so that it is announced only once.
   bool isNews(int superId) { return shown_.insert(superId).second; }
-  /// Returns the levels of a place from top to bottom: open ones first.
+  /// Returns the levels of a place that have a time limit, from top to bottom: open ones first.
   std::vector<ListedLevel> getTimeLimitLevels(int superId) const;
 
  private:

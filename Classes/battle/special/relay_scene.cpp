@@ -11,8 +11,8 @@
 
 namespace {
 
-/// A relay fight. The damage done in three minutes counts, so neither the end of the time nor a defeat loses the level.
-/// Since other players wait for their turn, pauses are limited.
+/// A relay fight. It lasts three minutes, and the damage done counts, even if the hero is defeated. Since other players
+/// wait for their turn, pauses are limited.
 class RelayScene final : public QZGameScene {
  public:
   void onEnter() override {

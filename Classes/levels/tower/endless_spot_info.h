@@ -31,7 +31,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   /// Id 0: none.
   GangEnemies getWaitingEnemy(int floor) const;
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
-  Items getAllDrops() const;  ///< all items that enemies here may drop
+  Items getAllDrops() const;  ///< all items that enemies outside the bonus games may drop
   std::optional<Items> getHurtDrops(const QZGameObj* enemy) override;
   std::optional<unsigned> getSpirit(const QZGameObj* enemy) const override;
   Json::Value getReport() const override;

@@ -3,7 +3,7 @@
 
 class QZSubLevelData;
 
-/// Chooses the enemies for a block of ten floors. Higher sections have more enemies, of more kinds. One section has an
+/// Chooses the enemies for a block of ten floors. Higher blocks have more enemies, of more kinds. One section has an
 /// elite, and the last one a boss.
 struct FloorEnemies {
   /// Chooses the enemies for the block that contains `floor`. `withBoss` and `withElite`: false if they were defeated

@@ -17,7 +17,7 @@ void updateEndlessSpotInfoFromCorridor() {
   using Run = QZLevelEndlessSpotInfo;
   Run* run = towerRun();
   if (!run) return;
-  run->setCorridorSpotInfo(nullptr);  // otherwise it would be offered again
+  run->setCorridorSpotInfo(nullptr);
   run->setHasEnteredCorridor(false);
   const int floor = Run::baseFloorIndexFromSub(run->getCurFloorIndex() + Run::kFloorsInBlock);
   run->setFloorsSkipped(run->getFloorsSkipped() + floor - run->getCurFloorIndex());
