@@ -76,7 +76,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   /// If the pet is outside the new region, it moves to its master's side.
   void setLimitationRegion(Rect region) override;
   QZ_PROPERTY(bool, getBlockApproach, setBlockApproach);  ///< the pet stays where it is
-  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< the pet casts no skills
+  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< the pet casts only blessings and passive skills
   bool isMovingNaturally() const override {
     return getState() == MOVING || getState() == FOLLOWING || getState() == APPROACHING;
   }

@@ -43,7 +43,7 @@ class QZBuffObj : public QZMovableObj {
   float getSecondsLeft() const;
 
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
-  QZ_PROPERTY(float, getDuration, setDuration);  ///< in seconds; negative = until the last launch
+  QZ_PROPERTY(float, getDuration, setDuration);  ///< in seconds; negative = until one interval after the last launch
   QZ_PROPERTY(Point, getOffset, setOffset);      ///< distance from the target's centre
   QZ_PROPERTY(Weak<QZBuffDelegate>, getDelegate, setDelegate);
 

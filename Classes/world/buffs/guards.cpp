@@ -116,7 +116,8 @@ class Slowing : public QZBuffObj {
 };
 const BuffClass<Slowing> decreaseSpeed("QZDebuffDecreaseSpeed", .5f);
 
-/// Prevents walking and jumping. A fighter that is in the air at the end may jump again, so that it can save itself.
+/// Slows walking and jumping by a share; 1 prevents both. A fighter that is in the air at the end may jump again, so
+/// that it can save itself.
 class Rooting final : public Slowing {
  public:
   Rooting() : Slowing(0) {}

@@ -22,7 +22,8 @@ class QZBulletObj : public QZMovableObj {
     SUCKS_BLOOD = 1 << 7,     ///< heals its launcher (share of the damage; for enemies and pets: chance)
     INVISIBLE = 1 << 8,       ///< has no picture
     HARMLESS = 1 << 9,        ///< neither damages nor pushes its targets, but applies its buffs
-    DRAGS_BACK = 1 << 10,     ///< pulls its target (times, duration, interval, x, y, delay, impulse, 1 = everybody)
+    /// pulls its target (times, duration, interval, x, y, delay, impulse, 1 = everybody); projectiles of heroes don't
+    DRAGS_BACK = 1 << 10,
     FOLLOWS_LAUNCHER = 1 << 11,
     BOOMERANG = 1 << 23,  ///< flies forward and back, then backward and back (flights, way forward, way backward)
     TRACKS = 1 << 24,     ///< turns towards its target (times, interval)
@@ -108,7 +109,8 @@ class QZBulletObj : public QZMovableObj {
   QZ_PROPERTY(Point, getAimingPoiont, setAimingPoiont);
   QZ_PROPERTY(BULLET_HIT_TERRA_TYPE, getHitTerraTypeStopMoving, setHitTerraTypeStopMoving);
   QZ_PROPERTY(BULLET_HIT_EDGE_TYPE, getHitEdgeTypeStopMoving, setHitEdgeTypeStopMoving);
-  QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);  ///< in seconds; added to the record's delay
+  /// In seconds; added to the record's delay. Heroes' melee hits ignore both.
+  QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);
   // Settings of projectiles
   QZ_PROPERTY(float, getLaunchAngle, setLaunchAngle);  ///< in degrees
   QZ_PROPERTY(Point, getPredefinedVelocity, setPredefinedVelocity);

@@ -8,7 +8,7 @@
 /// for each.
 struct Pose {
   unsigned skill;
-  float delay = .1f;  ///< seconds per frame, unless the skill's bullet defines it
+  float delay = .1f;  ///< seconds per frame, unless the skill's bullet defines it. Skeletons ignore it
   bool loops = false;
   std::vector<QZAnimationDesc::SubPart> parts;
 };
@@ -16,15 +16,16 @@ struct Pose {
 inline constexpr float kAsDescribed = -1;
 
 /// A skill, and the conditions for casting it. The fighter casts the first skill that is ready and has its target in
-/// range. A skill with several ranges has a row for each.
+/// range. A skill with several ranges has a row for each; the first one defines its cooldown, protection and steps.
 struct FighterSkill {
   unsigned id;
   float from = 0, to = FLT_MAX;  ///< squared distance to the target; `to` = FLT_MAX: any distance and direction
-  /// Cooldown in seconds; 0 = always ready. By default, the skill's record defines range, probability and cooldown.
+  /// Cooldown in seconds, to which up to 0.5 are added at random; 0 = always ready. By default, the skill's record
+  /// defines range, probability and cooldown.
   float cd = kAsDescribed;
   float cdMore = 0;      ///< random addition to the cooldown, in seconds
-  float firstCd = -1;    ///< first cooldown; -1 = like later ones
-  float hpBelow = 1;     ///< can only be cast with at most this share of HP left
+  float firstCd = -1;    ///< first cooldown; -1 = like later ones. Ignored for pets
+  float hpBelow = 1;     ///< can only be cast with at most this share of HP left. Ignored for pets
   bool onTerra = false;  ///< can only be cast on the ground
   int guard = NONE;      ///< sum of Guard values: the protection during the skill
   std::vector<Step> steps = rows::blow();

@@ -18,7 +18,7 @@ struct Shot {
   float angle = 0;                 ///< in degrees
   bool turns = false;              ///< the picture turns in the direction of flight
   bool hidden = false;             ///< invisible until the delay is over; without a delay, always
-  bool harmless = false;           ///< only a picture, without effect
+  bool harmless = false;           ///< hits nobody; usually only a picture
   bool survivesInterrupt = false;  ///< a melee hit that goes on when its launcher is interrupted
   float scale = 1;
   QZEnemyBulletDelegate* listener = nullptr;  ///< learns about hits and the end; null = the launcher
@@ -116,7 +116,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   /// Performs a step of the skill, beginning with 0. The base class does what the skill's row says.
   virtual void skillStep(unsigned id, unsigned short step);
   virtual bool skillHasNextPhase(unsigned id, unsigned short phase) const;
-  /// Called when the skill is over or interrupted. The effects of its row are undone already.
+  /// Called when the skill is over or interrupted, but not if the fighter is removed from the fight meanwhile. The
+  /// effects of its row are undone already.
   virtual void skillEnd(unsigned /*id*/) {}
   virtual void prepareInitialSkillCD();
   virtual Point getDestinationOfTarget_impl() const;
@@ -132,8 +133,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void endStepAfter(float seconds);
   void goTo(unsigned short step) { castSkill(getCurrSkillID(), step); }  ///< continues the running skill with this step
   void endSkill();
-  /// Shows a pose of a skill, at `pace` seconds per frame (0 = unchanged). If the skill has no pose with this number,
-  /// returns false and keeps the last one.
+  /// Shows a pose of a skill, at `pace` seconds per frame (0 = unchanged). Skeletons ignore `pace`. If the skill has no
+  /// pose with this number, returns false and keeps the last one.
   bool showPose(unsigned skill, unsigned number = 0, float pace = 0);
   void fire(unsigned skill, const Fire& fire);
   /// Creates a bullet, which starts with `launch`. Returns null if it is in no table, or if the fighter is dead.

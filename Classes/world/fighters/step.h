@@ -20,8 +20,8 @@
 // A step ends after `lasts` seconds. If that isn't set, it ends when its bullets with `holds` are gone. Without such
 // bullets, it ends with its pose, or else with its dash. A pose that loops never ends.
 //
-// The end of a skill undoes all its effects on the fighter, even if the fighter was hurt or has died. Dead fighters
-// fire nothing: bullets that aren't launched yet vanish.
+// The end of a skill undoes `guard`, `hides` and `floats`, even if the fighter was hurt or has died. Buffs go on. Dead
+// fighters fire nothing: bullets that aren't launched yet vanish.
 
 /// The protection of a fighter during a skill or step. Values can be combined: `ARMOUR | FIRM`.
 enum Guard : int {
@@ -36,9 +36,9 @@ enum Guard : int {
 struct Power {
   enum Of : char {
     ATTACK,  ///< the launcher's attack value
-    /// Grows with the launcher's level, like the HP of heroes. In the endless tower, the launcher's record defines it.
+    /// Grows with an enemy's level, like the HP of heroes. In the endless tower, the enemy's record defines it.
     LEVEL,
-    RECORD,          ///< grows with the launcher's level, also in the endless tower
+    RECORD,          ///< grows with an enemy's level, also in the endless tower; doesn't grow for pets
     TARGET_HP,       ///< the target's current HP
     TARGET_HP_BASE,  ///< the target's maximum HP
   } of = ATTACK;
@@ -85,7 +85,7 @@ struct Fire {
   bool straight = false;           ///< flies to the target's current place
   bool turns = false;              ///< the picture turns in the direction of flight
   bool hidden = false;             ///< invisible until the delay is over; without a delay, always
-  bool harmless = false;           ///< only a picture, without effect
+  bool harmless = false;           ///< hits nobody; usually only a picture
   bool survivesInterrupt = false;  ///< a melee hit that goes on when the fighter is interrupted
   bool endsWithSkill = false;      ///< vanishes with the skill, if not earlier
   bool holds = false;              ///< the step lasts until this bullet is gone
