@@ -1,6 +1,6 @@
 // Whether players can evade the heavy attacks of bosses. Lists each attack that takes a tenth of the hero's HP or more,
 // with the time from its wind-up until it hits. The hero wears the gear of the boss's level.
-//   ./bench Blows            the bosses of all levels; attacks marked ! hit too soon
+//   ./bench Blows            the first boss of each level; attacks marked ! hit too soon
 //   SHARE=.05 ./bench Blows  also lists attacks that take a twentieth of the HP
 //   FOE=310 ./bench Blows    only this boss, with all its attacks
 #include <benchmark/benchmark.h>
@@ -132,7 +132,7 @@ class Meeting : public Object {
   float way_, time_ = 0, stepBegan_ = 0;
 };
 
-/// Returns the boss at the end of a level, and its strength as a level.
+/// Returns the first boss of a level, and its strength as a level.
 std::pair<unsigned, unsigned> bossOf(int level) {
   const auto* record = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level));
   for (const auto& section : record->sections)

@@ -40,7 +40,7 @@ class Crowd : public BattleField {
       places_.push_back(one->getPosition());
     }
     arrow_ = new QZBulletData;
-    arrow_->bulletType = QZBulletObj::INVISIBLE;  // hits of this type don't interrupt the fighters' skills
+    arrow_->bulletType = QZBulletObj::INVISIBLE;  // without INTERRUPTS, so that the fighters finish their skills
     arrow_->effectValue = 1;
     arrow_->boudingCount = 1;
     arrow_->boudings = {{-10, -10, 20, 20}};

@@ -13,7 +13,7 @@ class Outfitter {
  public:
   explicit Outfitter(LevelRun& run) : run_(run) {}
 
-  void drawCard(int level);  ///< chooses one of the reward cards of a won level
+  void drawCard(int level);  ///< takes a random reward card of a won level
   void makeTheMost();
 
  private:

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// A purchase in progress. It ends if its board closes.
+/// A purchase in progress. If its board closes before the player agrees, nothing is bought.
 struct Purchase {
   Weak<Node> board;
   Payment payment;

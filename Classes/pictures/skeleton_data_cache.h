@@ -17,5 +17,5 @@ class QZSkeletonDataCache {
   std::map<std::string, Ref<SkeletonData>> data_;
 };
 
-/// Call this at the end of a scene.
+/// Call this after a scene has loaded. Before, it would also remove skeletons that the scene is about to use.
 void removeUnusedSkeletonData();

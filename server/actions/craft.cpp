@@ -1,4 +1,4 @@
-// Improvements of equipment that the server decides.
+// Taking equipment apart, and improvements of equipment that the server decides.
 #include <algorithm>
 
 #include "Classes/lib/json.h"

@@ -20,7 +20,7 @@ constexpr struct {
   int score, aura;
 } kRivals[kOffered] = {{.85f, 1, 200}, {.95f, 2, 300}, {1, 3, 400}, {1.04f, 5, 600}};
 
-/// Returns a rival from the player's current list. Each day has other lists.
+/// Returns a rival from the player's current list, which depends on the day and on the number of refreshes.
 const Json::Value& rivalAt(const RequestContext& context, Json::ArrayIndex place) {
   const Json::Value& day = context.role["duels"];
   const auto lists = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt());

@@ -28,7 +28,7 @@ int entriesLeft(RequestContext& context, int level) {
   return std::max(kEntries - number(had["entries"]), 0) + hasPaidFor(context, level);
 }
 
-// --- Shop of the ghost town. It has other goods each hour, and when a player pays for a refresh
+// --- Shop of the ghost town. Its goods depend on the hour and on the number of refreshes, which cost ghost coins
 
 constexpr struct {
   int id, amount, price, bargain;

@@ -22,7 +22,7 @@ Json::Value show(const RequestContext& context, const Json::Value& person) {
   return shown;
 }
 
-/// Replies with the heroes for hire. Each day and each refresh have other ones.
+/// Replies with the heroes for hire. They depend on the day and on the number of refreshes.
 void tellHeroes(RequestContext& context) {
   const Json::Value& day = context.today("hirings");
   const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt()) * kOffered;

@@ -153,7 +153,7 @@ Json::Value dailyOnes(const RequestContext& context, Json::Value list) {
   return list;
 }
 
-/// Returns the bounty with its state. After each reward, the next bounty comes half an hour later.
+/// Returns the bounty with its state. The next one comes half an hour after the player has claimed or skipped it.
 Json::Value boss(const RequestContext& context) {
   Json::Value one = withStars(context, bossOfNow(context));
   const long last = getLongValueFromJson(noteOf(context, one["tid"].asInt())["last"], 0);
@@ -263,7 +263,7 @@ void accept(RequestContext& context) {
   context.reply["task"] = find(context, id);
 }
 
-/// Adds a star to a mission, or two if it has an even number of them.
+/// Adds a star to a mission, or two if it has an even number of them. Five is the maximum.
 void addStars(RequestContext& context) {
   const int id = context.number("eid"), before = starsOf(context, id);
   Json::Value mission = find(context, id);

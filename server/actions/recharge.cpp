@@ -116,7 +116,7 @@ bool payOrder(World& world, const std::string& name) {
   if (!role || order["paid"] == true) return role;
   order["paid"] = true;
   const int points = getIntValueFromJson(order["point"], 0);
-  const bool isFirst = number((*role)["recharged"]) == 0;  // the first purchase counts twice
+  const bool isFirst = number((*role)["recharged"]) == 0;  // the first purchase gives twice its points
   (*role)["point"] = number((*role)["point"]) + (isFirst ? 2 : 1) * points;
   (*role)["recharged"] = number((*role)["recharged"]) + points;
   (*role)["largestrecharge"] = std::max(getIntValueFromJson((*role)["largestrecharge"], 0), points);

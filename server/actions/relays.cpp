@@ -180,7 +180,8 @@ std::string create(RequestContext& context) {
   return id;
 }
 
-/// Lets the player into a relay, or creates one. `./play --level` uses kAnew, which is free and always let in.
+/// Lets the player into a relay, or creates one. kAnew is free and always let in, but only
+/// `GAME_FLOOR=1 ./play --level 700136` uses it.
 void enterRelay(RequestContext& context) {
   constexpr int kAnew = 2;
   const bool isAnew = context.number("mode") == kAnew;

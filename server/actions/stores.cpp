@@ -236,7 +236,7 @@ void buyGiftPack(RequestContext& context) {
   context.reply["goods"] = giftPack();
 }
 
-// --- Mystery store: other goods each hour, and at once for points
+// --- Mystery store. Its goods depend on the hour and on the number of refreshes, which cost points
 
 /// Goods of the mystery store. Prices are in won levels (wins.h).
 struct Rarity {

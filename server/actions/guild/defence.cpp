@@ -120,8 +120,8 @@ void reportDefence(RequestContext& context, Json::Value& guild) {
   goOn(context, guild);
 }
 
-/// Handles the end of a fight in the guild's levels, and replies with the guild's town. Only the first report of a paid
-/// entry counts as a victory.
+/// Handles the end of a fight in the guild's levels, and replies with the guild's town. In a dungeon, only the first
+/// report of a paid entry counts as a victory.
 void leaveLevel(RequestContext& context) {
   const bool wasInside = hasPaidFor(context, context.number("levelid"));
   context.runGeneralHandler();
