@@ -1,4 +1,4 @@
-// The attributes of enemies, which depend on the level and on the hero.
+// Fights with a single enemy, which depend on the level and on the hero's path of karma.
 #include <gtest/gtest.h>
 
 #include "Classes/heroes/body/role_obj.h"

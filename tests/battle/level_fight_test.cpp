@@ -151,7 +151,7 @@ TEST(LevelFightTest, EnemiesStayInViewOnceSeen) {
     run.playBySight();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
-    player().markGuideSequenceComplete(900037);  // this tutorial unlocks the story levels
+    player().markGuideSequenceComplete(900037);  // this tutorial unlocks the story missions
     missions().fetchMissionListsFromServer();
     run.wait(.2f);
     constexpr int kUnhurt = 905008;  // mission: win without losing HP

@@ -37,7 +37,7 @@ int number(const char* name, int otherwise) {
   return value ? std::atoi(value) : otherwise;
 }
 
-/// Items for all boards: coats and staffs of each grade, materials to improve them, a magic weapon, karma and
+/// Items for all boards: coats and staffs of several grades, materials to improve them, a magic weapon, karma and
 /// fragments, a second pet with food, and a guild whose town has all houses.
 constexpr const char* kThings =
     R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 900, "levels": {"601001": 3,

@@ -34,7 +34,7 @@ class Walker {
     }
     return hold(""), false;
   }
-  /// Jumps twice in this direction.
+  /// Makes a double jump to this position.
   void leapTo(float x) {
     constexpr float kBoth = .35f, kLands = .9f;
     press("jump"), wait(kBoth), press("jump");

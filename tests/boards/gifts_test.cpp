@@ -1,4 +1,4 @@
-// Rewards, goods and prices. PICTURES=/tmp ./test GiftWindows  saves pictures.
+// Cells for rewards, goods and prices, and windows with rewards. PICTURES=/tmp ./test GiftWindows  saves pictures.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/items/rewards_window.h"

@@ -154,7 +154,7 @@ TEST_F(PetGrowthPagesTest, EightPiecesMakeASuit) {
   EXPECT_EQ(reads(), "装备成功 ");
 
   change(*page);
-  tap({211, 235});  // other pieces follow the worn one
+  tap({211, 235});  // entries of the handbook follow the pieces in the bag
   play(.2f);
   auto* window = find<QZItemInfoLayer>(*board);
   ASSERT_TRUE(window);

@@ -109,7 +109,7 @@ TEST_F(MenuTest, TouchesThatHitNoItemGoToTheMenuBelow) {
   low->setVisible(false);
   EXPECT_EQ(tapsOf({50, 50}), "3");
   high->setEnabled(true);
-  high->setScale(0);  // like boards when they start to open
+  high->setScale(0);  // like the small chat when it starts to open
   EXPECT_EQ(tapsOf({50, 50}), "3");
   high->setScale(1);
   menu->setEnabled(false);

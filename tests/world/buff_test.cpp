@@ -137,7 +137,7 @@ TEST_F(BuffTest, ShieldAbsorbsDamageUntilItIsUsedUp) {
   give(*hero, 12, 20);
   hero->takeDamage(QZGameObj::UNREDUCED, 30, false);
   EXPECT_EQ(hero->getHP(), full);
-  hero->getBuffArray().front()->end();  // the damage was taken from this shield
+  hero->getBuffArray().front()->end();  // the damage was taken from this shield first
   hero->takeDamage(QZGameObj::UNREDUCED, 15, false);
   EXPECT_EQ(hero->getHP(), full - 5);
   run(.1f);

@@ -241,7 +241,7 @@ TEST_F(TableViewTest, DelegateGetsTheTappedCell) {
   release(0);
   release(1);
   press({100, 130});
-  table->reloadData();  // the finger is now on another cell than at the start
+  table->reloadData();  // cancels the tap, since another row may be there now
   release();
   press({100, 130});
   table->setTouchEnabled(false);

@@ -8,7 +8,7 @@ using namespace ui;
 
 namespace {
 
-/// Connects a list and its scroll bar as boards do.
+/// Connects a list and its scroll bar, like RecordTable.
 struct Board : QZTableScrolledDelegate {
   void tableScrolled(float percent) override {
     seen = percent;
