@@ -167,7 +167,7 @@ Rect QZGuideLayer::aim(const QZGuideStep& step) {
   }
   frame_->setHandAction(step.getFingerAction());
 
-  // The target lies outside the window: skips the step, which would lock the screen.
+  // There is no target in the window: skips the step, which would lock the screen.
   unschedule(&QZGuideLayer::passBy);
   const Rect window({}, director().getWinSize());
   if (isInteraction_ && (isEmpty(touchable.size) || !window.intersects(touchable)))

@@ -17,7 +17,8 @@ inline constexpr Event<Box<Size>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE{"GUIDE_S
 void aimGuide(const Rect& target);
 /// The target of the current step has moved.
 inline constexpr Event<Box<Rect>> GUIDE_SEQUENCE_EVENT_TARGET_MOVED{"GUIDE_SEQUENCE_EVENT_TARGET_MOVED"};
-/// The player has completed the step. The guide hides until the next step, so that it doesn't cover what opens.
+/// The player has done what the step asks. The guide hides until the step is finished, so that it doesn't cover what
+/// opens.
 inline constexpr Event<Box<unsigned>> GUIDE_SEQUENCE_EVENT_STEP_ASIDE{"GUIDE_SEQUENCE_EVENT_STEP_ASIDE"};
 
 class QZGuideTocuhJudger;

@@ -39,7 +39,8 @@ struct LessonKnown : QZGuideSeqNeedSkippedFactory {
   };
 };
 
-/// Knows the additional conditions of lessons. Most lessons only depend on which lessons the player has completed.
+/// Knows the conditions that are registered for lessons. Further conditions, such as the hero's level, are in the rows
+/// of `Lessons`.
 class QZGuideManager : public Object, public SharedManager<QZGuideManager> {
  public:
   void init() {}

@@ -9,10 +9,10 @@
 class GuildTown : public virtual Watchable {
  public:
   virtual bool isVisitingOthersGuildTown() const { return false; }
-  /// Returns whether the player can go to the town without a request, since it was the last one visited.
+  /// Returns whether the player can return to a guild's town without a request: to the one that they visited last.
   virtual bool isTownKnown() const { return false; }
-  /// Called when the player returns from one of the guild's levels. The reply to that request describes the town,
-  /// unless the player is no longer a member.
+  /// Called when the player returns from one of the guild's levels. The reply describes the town, unless the player is
+  /// no longer a member.
   virtual void cameHome(const Json::Value& /*reply*/) {}
   // About the player's own guild:
   virtual bool isBuildingNeverBeenConstructed(unsigned /*building*/) const { return true; }

@@ -30,5 +30,5 @@ Window* windowOver(const Node& board) {
 }
 
 /// Opens the board of a step over the scene, and points the guide at the target. Called from `flowToNextStep`. Returns
-/// false if no board has registered the step.
+/// false if no board has registered the step, or if the board can't be created.
 bool aimLesson(unsigned step, BoardPlace& boards, Node& scene);

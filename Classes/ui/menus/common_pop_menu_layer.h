@@ -16,8 +16,8 @@ class QZCommonPopMenuLayer : public InfoBlocks {
     BLOCK_POPULARITY,
     BLOCK_SPAR,
     BLOCK_DELETE,
-    BLOCK_FRIEND,  ///< adds the player to the friends
-    BLOCK_JOIN     ///< asks to join the player's guild
+    BLOCK_FRIEND,  ///< adds the other player to the friends
+    BLOCK_JOIN     ///< applies to the other player's guild
   };
 
   /// `origin` is the position on the screen beside which the menu opens.

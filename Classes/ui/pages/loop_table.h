@@ -25,8 +25,9 @@ class QZLoopTable : public TableView {
  public:
   static QZLoopTable* create(TableViewDataSource* source, Size viewSize, Node* container = nullptr);
 
-  QZ_PROPERTY(Weak<QZLoopPageViewDelegate>, getLoopDelegate, setLoopDelegate);  ///< stored for the board
-  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);                        ///< stored for the board
+  // Public API, unused in this repository. These values are only stored.
+  QZ_PROPERTY(Weak<QZLoopPageViewDelegate>, getLoopDelegate, setLoopDelegate);
+  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);
 
   void setEnable(bool enabled);  ///< applies to the cells
 };

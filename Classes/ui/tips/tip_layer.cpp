@@ -53,7 +53,7 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
                           {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
   if (!background) label->setOutline(TextOutline{{40, 20, 10}});
 
-  // A long text is squeezed into the window, and the middle of the background is stretched with it.
+  // A long text is squeezed into the window. The background is stretched until its middle is as wide as the text.
   constexpr float kMiddle = 335.f / 480;
   const float width = std::min(label->getContentSize().width, getContentSize().width);
   if (width < label->getContentSize().width) label->setScaleX(width / label->getContentSize().width);

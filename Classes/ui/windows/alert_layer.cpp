@@ -93,7 +93,7 @@ bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::sp
   if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
-  constexpr size_t kMaxSigns = 300;  // more characters don't fit, even at the smallest font size
+  constexpr size_t kMaxSigns = 300;  // hardly any more fit, even at the smallest font size
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
   lay(*background_, {{ui::text(shortened(text, kMaxSigns), look), at(kCentre), TAG_TEXT}});
   placeText(textOffset);

@@ -31,7 +31,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
     TAG_LINEAR_CONTAINER = 457458,
   };
 
-  /// Without a frame's name, it has the same frame as boards.
+  /// `bgFrameName` is the name of a picture. Without it, the alert is made of paper, as a `PaperWindow`.
   static QZAlertLayer* create(Size size, std::string_view bgFrameName = {}) {
     return make<QZAlertLayer>(size, bgFrameName);
   }
