@@ -31,7 +31,7 @@ void checkRecipes(const Tables& tables, const Supply& supply, Problems& problems
 void checkLegends(const Tables& tables, Problems& problems);
 /// Finds pets that are dropped but can't be caught, and perfect pets that can.
 void checkPets(const Tables& tables, Problems& problems);
-/// Finds texts that are too long for their place.
+/// Finds active skills whose description is too long for its page.
 void checkTexts(const Tables& tables, Problems& problems);
 
 // Checks of the packed content

@@ -1,4 +1,4 @@
-// Finds texts that are too long for their place.
+// Finds active skills whose description is too long for its page.
 #include "engine/text/utf8.h"
 #include "tools/contentpack/checks/checks.h"
 

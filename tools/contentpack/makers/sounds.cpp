@@ -1,5 +1,4 @@
-// Generates sounds from noise and tones that glide from one pitch to another: enough for attacks, jumps and cries. Real
-// sound files can replace them under the same names.
+// Generates sounds from noise and tones that glide from one pitch to another: enough for attacks, jumps and cries.
 #include "tools/contentpack/makers/sounds.h"
 
 #include <algorithm>

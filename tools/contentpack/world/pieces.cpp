@@ -28,7 +28,7 @@ std::vector<Terrace> terracesOf(const Piece& piece) {
 }
 
 /// Returns whether a hero can jump from one platform to the other. The limits are lower than those of a double jump,
-/// which is 130 points high and 187 points far.
+/// which is up to 138 points high and 230 points far.
 bool leads(const Terrace& from, const Terrace& to) {
   constexpr int kHighest = 7, kFarthest = 5;
   return to.row - from.row <= kHighest && std::max(to.first - from.last, from.first - to.last) - 1 <= kFarthest;
