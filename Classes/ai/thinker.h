@@ -6,8 +6,8 @@ class QZGameObj;
 class QZMovableObj;
 
 /// A class that uses a behaviour tree: a pet for itself, an AI for its hero. The functions here are what tree nodes
-/// call. Each action returns whether it was possible. By default only seeking is; subclasses override those that they
-/// support.
+/// call. Each action returns whether it was possible. By default, only `seekNaturally` works. Subclasses override
+/// the actions that they support.
 ///   thinker.setTree(all({within(90), attack()}));
 ///   thinker.think(body, seconds);  // ten times a second
 class Thinker {

@@ -23,7 +23,7 @@ Branch initiativeOf(const CopyWays& ways) {
   return beginnings.empty() ? fail() : any(std::move(beginnings));
 }
 
-/// Keeps its distance if its HP are at 30 % or less. Up to 60 %, only if the rival has more HP.
+/// Keeps its distance at 30 % of its HP or less. If it has fewer HP than the rival, it already does so at 60 %.
 Branch retreat() {
   return all({any({hp(SELF, AT_MOST, .3f), all({hp(SELF, AT_MOST, .6f), hpAgainstRival(LESS)})}), keep(100, 200)});
 }

@@ -154,8 +154,8 @@ void StartUp::copyAssets() {
   qzJNICopyAssetsToSdCard();
 }
 
-/// Continues after the game's files were copied. If that has failed, the init scene shows the reason, and the start-up
-/// waits until the player returns to the game: they may have made room.
+/// Continues after the game's files were copied. If that has failed, the init scene shows the reason. The start-up
+/// waits until the player returns to the game: they may have freed some storage.
 void StartUp::_assetsCopyFinished(Object* result) {
   events().forget(&game(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);

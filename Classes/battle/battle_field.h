@@ -68,7 +68,8 @@ class BattleField : public QZGameSceneProtocol {
   virtual void curRoleChanged() {}
 
  private:
-  /// An enemy that can be hit, in a list from left to right, so that a hit test only checks those nearby.
+  /// An enemy that can be hit. The list of them is sorted from left to right, so that a hit test only checks those
+  /// nearby.
   struct Standing {
     float left;
     size_t number;  // order in the pools. It breaks ties, so that all devices hit the same fighter first
@@ -84,8 +85,8 @@ class BattleField : public QZGameSceneProtocol {
   /// Calls `see` for all fighters that match the condition, group by group.
   template <class See>
   void forEachTarget(int condition, const Targets* excluded, See see) const;
-  /// Returns the fighter that sneers, wherever it is, or else the one with the smallest rank. Others with the rank
-  /// `kNever` are left out.
+  /// Returns the fighter with the smallest rank. `kNever` leaves a fighter out. A fighter that sneers comes first,
+  /// whatever its rank.
   template <class Rank>
   QZGameObj* pick(int condition, const Targets* excluded, Rank rank) const;
 

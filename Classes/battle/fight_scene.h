@@ -134,7 +134,7 @@ class FightScene : public StepwiseScene,
 
   QZMovableObj::Samples samples_;  // preloads what the skills of hero and pet show
   unsigned rests_ = 0;
-  bool petHasChanged_ = false;  // perhaps another pet fights, or it has evolved
+  bool petHasChanged_ = false;  // another pet may fight now, or the pet may have evolved
   std::vector<Callback<>> afterCutIn_;
   float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
   std::vector<unsigned> icons_;  // icons of the hero's buffs

@@ -131,7 +131,7 @@ void QZGameScene::takeLoot() {
 }
 
 /// Gives the player the items and spirit that enemies have left, since the system may end a paused game. Other loot
-/// waits: orbs, which would heal the hero from afar, and the coins of a bonus game, which the player has to catch.
+/// waits: orbs would heal the hero from afar, and the player has to catch the coins of a bonus game.
 void QZGameScene::pauseFight() {
   const Ref<QZRoleObj> hero = getCurRole();
   forEachDrop([&](QZLoot& loot) {
@@ -201,8 +201,8 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
-/// If all enemies are defeated, the level counts as won, except behind a door of the tower, where the run goes on. A
-/// level that can be resumed keeps its checkpoint.
+/// If all enemies are defeated, the level counts as won. Behind a door of the tower, the run goes on instead. A level
+/// that can be resumed keeps its checkpoint.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   const int reported = getReportedLevel();
   if (isWon() && reported == static_cast<int>(level_->id.raw())) return leaveWon(destination);

@@ -12,9 +12,9 @@ class QZPortal;
 class QZSubLevelData;
 struct QZTrapPlace;
 
-/// The objects of a level: traps, treasures, mechanisms, barriers with their guards, portals, eggs that the server has
-/// hidden, and landscape that carries, stops or slows the hero. The level's spot info may have chosen some of them at
-/// random.
+/// The objects of a level: traps, treasures, mechanisms, barriers with their guards, portals, and eggs that the server
+/// has hidden. Also the landscape that carries, stops or slows the hero. The level's spot info may have chosen some of
+/// them at random.
 class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);

@@ -92,8 +92,8 @@ bool isEarlyLevel() {
   return data && data->level_id < kLaterPlaces;
 }
 
-/// Drops what all enemies may leave: an item from the server's list, or none, by its probabilities. Without a list,
-/// fruit.
+/// Drops something that any enemy may leave: an item from the server's list, or fruit if there is no list. The list's
+/// probabilities may also select nothing.
 void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
   const auto& list = levels().getGlobalDropList();

@@ -12,8 +12,8 @@ class QZSubLevelData;
 /// A level has opened or closed because of the time, or the server has sent other times or entries.
 inline constexpr Event<> QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE{"TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE"};
 
-/// When a group of levels is open: once from start to end, for at most a day, or on certain days of each week, also
-/// within a longer period. A day begins at five o'clock.
+/// When a group of levels is open: once, for at most a day, or on certain days of each week. These days can be limited
+/// to a longer period. A day begins at five o'clock.
 class QZTimeLimitLevelInfo : public Object {
  public:
   static const Fields<QZTimeLimitLevelInfo>& fields();

@@ -120,7 +120,8 @@ class Pet final : public Object, public QZSerializableObj {
   static void promiseElite();
   /// Creates an elite pet with the best qualifications of its kind and all skills, for use as an enemy.
   static Pet* createPerfectPet(unsigned id, int level);
-  /// Returns the id of another stage of the family; 0 if the family begins later. Doesn't check when it ends.
+  /// Returns the id of another stage of the family; 0 if the family begins later. Only valid up to the family's last
+  /// stage.
   unsigned getStageID(unsigned stage) const;
   enum Evolution : int {
     LEVEL_TOO_LOW = 0,

@@ -27,8 +27,8 @@ static RequestSender::Body slotOf(const Pet* pet, int slot) {
   return {{"petnumber", pet->getNumber()}, {"index", slot}};
 }
 
-/// Adds the pet's place in the list, which these requests also contain. The place may change while a request waits, so
-/// it is added when the request is sent.
+/// Adds the pet's place in the list of pets. The place may change while a request waits, so it is added when the
+/// request is sent.
 void QZPetManager::addTo(Json::Value& body) {
   const auto pet = findPet(body["petnumber"]);
   if (pet != pets_.end()) body["petindex"] = static_cast<int>(pet - pets_.begin());

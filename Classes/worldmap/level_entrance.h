@@ -6,7 +6,7 @@
 /// its place:
 ///   LevelEntrance* create() { return make<QZEndlessLevelEntraLayer>(); }
 ///   const Creator<LevelEntrance> registration(100025, create);
-/// When it has closed, it calls its delegate with 0 or 2. If it passes the id of a level, the player enters that level.
+/// It calls its delegate with the id of the level to enter, or with 0 or 2 when it has closed.
 class LevelEntrance : public virtual Watchable {
  public:
   /// A window that is also registered for this key is shown even while the place is locked. Otherwise the usual list is

@@ -38,8 +38,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
-  /// Shows the error if its row has `ErrorTip`, and ends the waiting indicator. Overrides usually call this function,
-  /// too.
+  /// Shows the error if the request's row has `ErrorTip`, and ends the waiting indicator. Overrides usually call this
+  /// function, too.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError*) override { return true; }
   /// Called for an error that the whole game handles, such as a kick-out. It needs no message here.

@@ -42,8 +42,8 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
 
   // --- Public API, unused in this repository
-  /// Sends the last announced request again. Returns null if there is none; unless `force` is set, also during a fight
-  /// or the start-up.
+  /// Sends the last announced request again. Returns null if there is none. Without `force`, it also returns null
+  /// during a fight or the start-up.
   QZHttpRequest* trySendCache(bool force);
   /// Returns whether no manager has unsaved data that an upload would miss. Always true here.
   bool isManagersCacheEmpty() const { return true; }

@@ -82,7 +82,8 @@ void PendingTransactions::fetchAfter(long long number) {
     const Transaction& transaction = at->second;
     const auto [row, manager] = RequestSender::findRow(transaction.tag, transaction.action);
     if (!row || !(row->ways & RequestSender::Grants)) continue;
-    // The server refuses a fight's prize until it knows of the victory. Then the prize would be lost.
+    // The report of a victory must arrive before the request for its prize. Otherwise the server would refuse the
+    // prize, and it would be lost.
     const Json::Value& fight = transaction.body["entrytime"];
     const auto isOfThisFight = [&](const auto& other) { return other.second.body["entrytime"] == fight; };
     if (fight && std::any_of(all_.begin(), at, isOfThisFight)) continue;

@@ -16,7 +16,7 @@ class QZRoleInfoBar;
 class QZHUDDelegate : public virtual Watchable {
  public:
   virtual void hudBoardWanted(int board) = 0;  ///< a BOARD_ENUM; the pause button asks for the options
-  virtual void hudBoardDone() {}               ///< the back key was pressed in a pause, perhaps under a board
+  virtual void hudBoardDone() {}               ///< the back key was pressed during a pause; a board may be open
   virtual void hudBuffsTouched(Point /*place*/) {}
 };
 

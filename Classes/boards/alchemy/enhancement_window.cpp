@@ -15,8 +15,8 @@ namespace {
 
 constexpr float kWidth = 305, kHead = 62, kMaxValues = 165;
 
-/// Returns the attributes that enhancing raises in some gear. Those that it can't raise further in this piece are
-/// marked as the maximum.
+/// Returns the attributes that enhancing can raise. Those that don't rise any further in this piece are marked as the
+/// maximum.
 std::vector<ValueRow> rowsFor(Gear* before, Gear* after) {
   const QZEquipWrapper piece(after);
   std::vector<ValueRow> rows;

@@ -12,7 +12,7 @@ class QZSkillBoardLayer : public QZBoardFrameLayer {
   void onEnter() override;
   void tabClicked(unsigned index) override;
 
-  /// Disables what the player mustn't touch in this tutorial step, if there is anything; 0: enables all controls.
+  /// Opens the tab for this tutorial step, and disables what the player mustn't touch. 0: enables all controls.
   void adjustComponentsEnabledByGuideStepID(unsigned step);
   Rect showLesson(unsigned step);  ///< prepares the step, and returns the box that the player must touch
 

@@ -136,8 +136,8 @@ Rect SkillPage::getStripBoxInWorld() const {
   return {strip_->toWorld({-kArrow, 0}), {kStrip.width + 2 * kArrow, kStrip.height}};
 }
 
-/// Selects a skill that the player can learn, and gives the spirit for it. Takes the current skill if it is affordable,
-/// otherwise the cheapest one that is cast, or else the cheapest of all.
+/// Selects a skill that the player can learn, and gives the spirit for it. Prefers the current skill if it is
+/// affordable, then the cheapest one that is cast, then the cheapest of all.
 Rect SkillPage::offerSkill() {
   const QZSkillManager& all = skills();
   const auto& listed = strip_->getTag() == 0 ? all.getInitiativeSkills() : all.getPassiveSkills();

@@ -4,7 +4,7 @@
 class QZSkillData : public QZObjData {
  public:
   std::string name;
-  std::vector<std::string> skill_info;  ///< for players; a hero's passive skill can have a text for each attribute
+  std::vector<std::string> skill_info;  ///< the description for players; passive skills can have several
   unsigned spirit_grade = 0;
   std::vector<QZCookedNum<unsigned>> required_spirit;  ///< the price, by grade
 };

@@ -3,8 +3,8 @@
 
 #include "Classes/data/items/item_data.h"
 
-/// A piece of a hero's gear. A new piece gets random values between _min and _max. Each enhancement adds _improve, from
-/// level 6 on several times. Each degree adds _raise_degree_improve, and raises _improve by
+/// A piece of a hero's gear. A new piece gets random values between _min and _max. Each enhancement adds _improve, and
+/// from level 6 on a multiple of it. Each degree adds _raise_degree_improve, and raises _improve by
 /// _improve_raise_degree_improve.
 class QZEquipData : public QZItemData {
  public:

@@ -68,7 +68,7 @@ void QZPKManager::addTo(Json::Value& body) {
   if (body["refresh"] == 1) body["priceversion"] = getPriceVersion();
 }
 
-/// Missing values keep their old state, except for the message, rank, power and number of challenges in "userdata".
+/// Reads the player's own data, the rivals and the log. A part that the reply lacks stays as it is.
 void QZPKManager::listReceived(const Json::Value& reply) {
   if (const Json::Value& own = reply["userdata"]; own.isObject()) {
     message_ = getStringValueFromJson(own["msg"]);

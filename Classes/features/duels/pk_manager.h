@@ -14,7 +14,7 @@ struct QZPKRivalInfo {
   std::string name;
 };
 
-/// An entry in the log of duels that other players or this one have started.
+/// An entry in the log of challenges by the player and by others.
 struct QZPKLogInfo {
   static const Fields<QZPKLogInfo>& fields();
   bool canBeAvenged() const { return state == 1; }

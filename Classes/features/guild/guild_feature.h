@@ -55,6 +55,6 @@ class GuildFeature : public Feature<Manager> {
 Outcome listChanged(const Json::Value& reply, const char* tip = "仙盟建筑信息已刷新");
 
 /// Applies the reply to an action for the guild: gives the player the "reward", updates the guild's prosperity, and
-/// shows both. Fails if the reply has none of the fields of such replies, or if the reward can't be given. The price is
-/// taken after this call.
+/// shows both. Fails if the reply contains no result, or if the reward can't be given. The price is taken after this
+/// call.
 Outcome dealDone(const Json::Value& reply);

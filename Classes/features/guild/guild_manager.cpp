@@ -97,7 +97,7 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   post(QZ_EVENT_OWN_GUILD_CHANGED);  // the player's rights are known by now
 }
 
-/// Shows a red point if there are new letters from other guilds, and another one if there is a new war.
+/// Shows a red point for new letters from other guilds, and another one for a new war.
 void QZGuildManager::tellNews(int letters) {
   if (letters > letters_) showWarn(BOARD_GUILD);
   if (guild_->getWarID() && guild_->getWarID() != war_) showWarn(BOARD_PK);

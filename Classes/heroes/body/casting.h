@@ -7,9 +7,8 @@
 
 class QZRoleObj;
 
-/// The attack or skill that a hero is casting, its phase, and the hero's cooldowns. Bullets, timers and landings
-/// start and end phases and can do so inside each other, so the skill and its phase are set before anything else
-/// happens.
+/// The attack or skill that a hero is casting, its phase, and the hero's cooldowns. Bullets, timers and landings start
+/// and end phases, and can do so inside each other. So the skill and its phase are set before anything else happens.
 class Casting {
  public:
   explicit Casting(QZRoleObj& hero) : hero_(hero) {}

@@ -76,7 +76,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // --- Fighting
   bool attack() { return casting_.attack(); }
-  /// Takes the id of the skill on the button. Pressing the button again while the skill runs may start another phase.
+  /// Casts the skill of a button, by its id. Another call while the skill runs may start another phase.
   bool castSkill(unsigned skill) { return casting_.cast(skill); }
   /// Returns whether the hero has enough MP, and may cast the skill in its position. Ignores the cooldown.
   bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }

@@ -14,7 +14,7 @@ namespace {
 constexpr int kFirstGrades = 5, kFirstSpirit = 500;
 
 /// The price rises with the grade. For some kinds, the grades 19, 29 and so on cost more: as much as the nine grades
-/// before them, divided by `jump`.
+/// before them together, divided by `jump`.
 unsigned costOf(const S& skill, float factor, int grade, float jump) {
   const float plain = factor * static_cast<float>(grade - kFirstGrades);
   float cost = 0;

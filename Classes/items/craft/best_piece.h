@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/items/gear/equip_item.h"
 
-inline constexpr int kMaxEnhanced = 15;  ///< an upper limit: stones have no effect above level 10
+inline constexpr int kMaxEnhanced = 15;  ///< more than any piece can have: stones have no effect above level 10
 
 /// Returns a piece with the maximum of each attribute that random values, stones, ingredients and disasters can give
 /// before it is improved. A single real piece never has all of them.

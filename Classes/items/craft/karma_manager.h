@@ -16,8 +16,8 @@ class QZKarmaManager {
   static std::string_view getTaoismName(int path);
   static const std::vector<int>& getUnlockTaoism();  ///< in the order of the boards
   static bool isTaoismUnlocked(int path);
-  static int weakerThan(int path);  ///< in the circle: the path that takes more damage from this one
-  static int harmlessTo(int path);  ///< in the circle: the path that does less damage to this one
+  static int weakerThan(int path);  ///< the path of the circle that takes more damage from this one
+  static int harmlessTo(int path);  ///< the path of the circle that does less damage to this one
 
   // --- Six matching pieces
   static std::string_view getGradeName(int grade);

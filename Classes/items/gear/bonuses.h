@@ -12,8 +12,8 @@ inline constexpr int kMagicWeaponLevels = 15;
 
 /// Returns false and changes nothing if the item has no degrees.
 bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree);
-/// Returns the experience that a plain item gives as a material. For gear: the base of its experience as a material
-/// (swallowing.h), and of that for its next degree.
+/// Returns the experience that a plain item gives as a material. For gear, returns a base value, from which
+/// swallowing.h and `getBaseDegreeExp` calculate.
 int getBaseContributeExp(const QZItem* item);
 /// Returns the experience for the next degree.
 int getBaseDegreeExp(Gear* item);

@@ -59,7 +59,7 @@ class QZEquipItem : public Gear {
   float getAttributeExceptAuraBoosted(std::string_view key) const {
     return sum(key, kCounting & ~(1u << fromAuraBalls));
   }
-  /// Returns 0 if there is none.
+  /// Returns 0 if the piece lacks the attribute.
   float getAttributeExceptEnhanced(std::string_view key) const {
     return valueOr(sum(key, kCounting & ~(1u << fromEnhancing)));
   }

@@ -23,7 +23,7 @@ class QZEnemyEmitter : public Object {
 
   /// Starts the spawner; further calls have no effect.
   void emit();
-  /// Returns whether all its enemies have appeared or are falling.
+  /// Returns whether all its enemies have appeared, or are falling from the sky.
   virtual bool isClear() const = 0;
   virtual void cleanup() = 0;
   /// Adds an enemy that has run away, to appear again. Returns false if there is no gang for it.

@@ -16,8 +16,8 @@ inline constexpr Event<> QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP{"GAME_ENEMY_DID_E
     QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP{"GAME_BOSS_DID_ENTER_THE_MAP"};
 
 /// A section of a level with its waves of enemies. The first wave can start when the hero has reached the section's
-/// trigger, each further one when all enemies of the previous wave have appeared. A fight creates its sections one
-/// after the other, and calls the current one in each frame:
+/// trigger. Each further one can start when all enemies of the previous wave have appeared. A fight creates its
+/// sections one after the other, and calls the current one in each frame:
 ///   levels().startToCreateSection(i, data);
 ///   section = QZLevelSection::create(data, layer, scheduler);
 ///   levels().finishCreatingSection();

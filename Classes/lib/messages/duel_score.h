@@ -16,8 +16,8 @@ class Score {
     bool hasFallen() const { return isKnown() && left <= 0; }
   };
 
-  /// Stores a side's HP. The first value is its full HP. Skills can heal a hero (in honest duels by up to 1.4 times its
-  /// full HP), so healing counts only up to three times the full HP in all.
+  /// Stores a side's HP. The first value is its full HP. Healing only counts up to three times the full HP in all. In
+  /// honest duels, skills heal 1.4 times the full HP at most.
   void tell(Side side, int32_t hp) {
     Life& life = lives_[side];
     if (!life.isKnown()) life.full = life.told = std::max(hp, 1);

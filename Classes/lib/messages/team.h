@@ -3,8 +3,9 @@
 
 #include "Classes/lib/messages/take.h"
 
-// Messages between the games of a team, their lobby and the referee. A message consists of a `Head`, a `Sender` or (in
-// messages to a game) a `Time`, and the records of its type. `Frame`s are created and applied in battle/teams/.
+// Messages between the games of a team, their lobby and the referee. A message consists of a `Head`, a `Sender`, and
+// the records of its type. Messages to a game have a `Time` in place of the sender. `Frame`s are created and applied in
+// battle/teams/.
 
 namespace team {
 

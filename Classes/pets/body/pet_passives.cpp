@@ -143,7 +143,8 @@ void QZPetObject::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
   if (bullet->getData()->id == kManaBolt) bullet->vanish();
 }
 
-/// Returns an enemy in a square of this size, which begins 50 points to the left of the pet's centre and 50 below.
+/// Returns an enemy in a square of this size. The square begins 50 points to the left of the pet's centre, and 50
+/// points below it.
 QZGameObj* QZPetObject::foeNear(float size) const {
   constexpr Point kBefore{50, 50};
   auto* fight = QZGameSceneProtocol::running();

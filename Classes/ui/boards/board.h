@@ -36,8 +36,8 @@ class Board {
     bool (*isOpen)(std::string* why) = nullptr;
     bool inFights = false;  ///< can be opened during fights
     bool kept = false;      ///< created with the town: it opens at once, in the state in which it was closed
-    /// The row of the towns' button bar that gets a button at its end. Boards that are listed in
-    /// social_button_layer.cpp don't need it.
+    /// The row of the towns' button bar in which the board gets a button. Boards that are listed in
+    /// social_button_layer.cpp come first, and don't need this value.
     Bar bar = NOT_IN_TOWN;
     bool replaces = false;  ///< for tests: takes the place of another board with the same number
   };

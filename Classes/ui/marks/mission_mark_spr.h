@@ -8,7 +8,7 @@ enum MISSION_COMPLETED_TYPY : int {
   MISSION_GUILD_ACCEPTABLE
 };
 
-/// A hopping sign on a resident, a button or a row of a list that has to do with a mission.
+/// A hopping sign for a mission: on a resident, a button or a row of a list.
 class QZMissionMarkSpr : public QZSprite {
  public:
   void onEnter() override;

@@ -43,7 +43,7 @@ class QZPopMenuLayer : public Layer {
   QZSingleButton* getMenuButton() const { return menuButton_; }
   std::vector<QZSingleButton*> getAllButtons() const;
   QZSingleButton* getButtonByTag(int tag) const;
-  /// Returns the final area of a button and its caption on the stage, or an empty box if there is no such button.
+  /// Returns the final area of a button and its caption on the stage; empty if there is no such button.
   Rect getButtonTarget(int tag) const;
 
   QZ_PROPERTY(Weak<QZPopMenuDelegate>, getDelegate, setDelegate);

@@ -125,8 +125,7 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   size_t buffCount(unsigned buffId) const;
   bool hasBuff(unsigned buffId) const { return buffCount(buffId) > 0; }
   static constexpr unsigned AFTER_REVIVAL = 200011;  ///< the buff that protects a revived fighter for some seconds
-  /// `destroy`: ends the buff, and most of them then undo their effect. Otherwise the buff is only taken out of the
-  /// list.
+  /// `destroy`: ends the buff, which usually undoes its effect. Otherwise the buff is only taken out of the list.
   void removeBuff(QZBuffObj* buff, bool destroy);
   /// Removes the oldest `count` buffs with this record; 0 = all. A null record means any buff.
   void removeBuff(const QZBuffData* record, bool destroy, size_t count = 0);

@@ -19,7 +19,7 @@ constexpr float kUsualPeriod = 60, kFlightPeriod = 1.5f, kTurnsInBelt = 6;
 constexpr float kLeaves = 2, kFlight = 3;  // in seconds
 constexpr float kSmall = .01f;
 
-/// Returns the offset at which the shrinking islands disappear. New islands begin at a negative offset, off screen.
+/// Returns the way that islands fly when they disappear. New islands come from the opposite side.
 Point wayOut(float planetWidth, float view, float share) {
   constexpr float kTilted = kTilt * 3.14159f / 180, kNarrowest = 480;
   return Point{std::cos(kTilted), std::sin(kTilted)} * (planetWidth * share + (view - kNarrowest) / 2);

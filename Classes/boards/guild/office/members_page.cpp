@@ -34,8 +34,8 @@ const Position& positionOf(const QZGuildMember& member) {
   return row == std::end(kPositions) ? *std::prev(std::end(kPositions)) : *row;
 }
 
-/// Returns as text for how many days before today a member hasn't contributed to the hall. Without any contribution,
-/// counts from the day of joining.
+/// Returns a text: whether a member has contributed to the hall today, or the number of days without a contribution.
+/// If there never was one, the days count from joining.
 std::string buildStateOf(const QZGuildMember& member) {
   const long built = member.getLastBuildDate(), since = built ? built : member.getJoinDate() + 0;
   const long over = qzGetTodayStartTime(true) - since;
