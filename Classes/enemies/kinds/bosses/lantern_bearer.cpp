@@ -16,7 +16,7 @@ constexpr int kAsBefore = 99;  // keeps the current animation
 class QZEnemy424 final : public QZEnemyObj {
   static constexpr unsigned kLantern = 424010, kMark = 424020, kBeam = 424030;
   static constexpr unsigned kSwingingLamp = 424015, kItsLight = 424016, kMarkStrikes = 424023, kLastStrike = 424022;
-  enum Moment : unsigned short { MARKS, STRIKES, GOES, STANDS_BESIDE, STRIKES_HIM, GOES_AGAIN, IS_BACK, STRIKES_AGAIN };
+  enum Moment : unsigned short { MARKS, STRIKES, GOES, STANDS_BESIDE, ATTACKS, GOES_AGAIN, IS_BACK, STRIKES_AGAIN };
 
   void skillStep(unsigned id, unsigned short step) override {
     if (id == kMark && step == MARKS) remember();
