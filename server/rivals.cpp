@@ -14,7 +14,7 @@ namespace {
 
 /// The share of the player's strength that makes a hero of the AI an even opponent. The AI reacts faster than people
 /// do, and some heroes are better in its hands, or against certain others. Rows: the player's hero, columns: the
-/// rival's. `./test soak` measures some of them (tests/duels/humans_test.cpp).
+/// rival's. `./test Humans` measures some of them (tests/duels/humans_test.cpp).
 constexpr float kEqual[][OutfitIds::kHeroes] = {{.71f, .58f, .5f, .66f, .53f},
                                                 {.52f, 1.06f, .38f, .25f, .45f},
                                                 {.85f, .71f, .43f, .8f, .54f},

@@ -6,8 +6,7 @@
 
 namespace {
 
-/// Reads the settings and the tables once for all tests of a program. Each test loads them again, but they hardly ever
-/// change.
+/// Lets all tests of a program share the settings and the tables. A table is only read again if its file has changed.
 struct ReadOnce : testing::Environment {
   void SetUp() override {
     engine::files().setSearchPaths({"build/assets/images/hd"});

@@ -12,8 +12,8 @@
 
 #include "tests/damage.h"
 
-/// The rounds of a randomised test: usually a few, with the same seed each time. In `./test soak`, new ones for a
-/// minute. The input of a failed round is saved in build/damaged/.
+/// The rounds of a randomised test: usually a few, with the same seed each time. `./test soak` runs the tests with
+/// "soak" in their names, each with new rounds for a minute. The input of a failed round is saved in build/damaged/.
 ///   for (Soak soak("skeleton", 100); soak.goesOn();) read(soak.damaged(good));
 class Soak {
  public:

@@ -1,7 +1,8 @@
 // Simulated players in duels against copies. The third rival of the list counts as equal to the player: a good player
 // should usually win, a casual one shouldn't, and no duel may be over too fast.
-//   ./test Humans                some duels of the first hero; ./test soak: fifteen of each
+//   ./test Humans                some duels of the first hero
 //   RIVAL=900004 ./test Humans   against another rival (server/people.cpp)
+//   TEST_WORD=soak build/checked/duels_tests --gtest_filter='*Humans*'   fifteen duels of each hero
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "tests/battle/human_player.h"

@@ -1,6 +1,7 @@
 // A duel between two processes, each with its own hero and a copy of the other's. Messages arrive late, several at
 // once, twice or not at all. Each copy must be where its hero was, and both must report the same winner.
-//   ./test OnlineDuel      some duels; ./test soak: twenty of each
+//   ./test OnlineDuel                                                       some duels
+//   TEST_WORD=soak build/checked/duels_tests --gtest_filter='OnlineDuel*'   more of them
 #include "Classes/features/duels/online/online_duel.h"
 
 #include <sys/socket.h>

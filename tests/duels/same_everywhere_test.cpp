@@ -1,7 +1,7 @@
 // A fight must be the same on all devices that show it. Each test fight is reduced to a checksum over all its frames,
 // which must not depend on the window, the camera, the memory layout or the build.
 //   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt
-//   ./test soak                       all of them, in both builds
+//   ./test soak                       compares all of them, in the optimised build
 //   RECORD=1 ./test SameEverywhere    writes the file again after an intended change
 #include <bit>
 #include <fstream>
@@ -36,7 +36,7 @@ class Checksum {
   uint64_t sum_ = 0xcbf29ce484222325;
 };
 
-/// An arena on such a device, with random numbers from a recording.
+/// An arena on a `Device`, with a fixed list of random numbers, as in a replay.
 struct Recorded : Ring {
   Recorded(int number, const Device& device) {
     constexpr uint32_t kMax = 0x7fffffff;

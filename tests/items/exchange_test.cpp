@@ -181,7 +181,7 @@ TEST_F(ItemExchangeTest, IsFinalAfterTheReply) {
   EXPECT_EQ(saved(), after);
 }
 
-/// The game ends before any reply. After a restart, the whole exchange has happened, or nothing of it.
+/// The game ends before the reply or right after it. After a restart, all of the exchange has happened, or nothing.
 TEST_F(ItemExchangeTest, ACrashLeavesNoHalfExchange) {
   for (const bool arrives : {false, true}) {
     SCOPED_TRACE(arrives);

@@ -47,7 +47,7 @@ struct TownMenusTest : FightStage, QZHUDDelegate {
   }
   void hudBoardWanted(int) override {}
 
-  /// Creates the menu again, as after a fight.
+  /// Creates the town again, as after a fight.
   void arrive() {
     scene->removeAllChildren();
     town = QZTownScene::create();

@@ -1,5 +1,5 @@
 // Uploads, transactions, crashes, full disks, restored files and changes of phone in random order: the player never
-// loses progress that was saved or sent.
+// loses progress that the server has. After a crash, the progress that was saved on the phone remains, too.
 #include <algorithm>
 #include <filesystem>
 

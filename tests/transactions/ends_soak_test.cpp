@@ -70,7 +70,7 @@ TEST_F(EndsSoakTest, KeepsGainsWhenAReplyEndsTheSession) {
       prepare(*transaction);
       goTo(place.way, place.arrives);
       check(*transaction, [&] {
-        stage.play(1.5f);  // until the window accepts taps
+        stage.play(1.5f);  // until the scene accepts taps
         server.injectFault("", {.reply = json(why)});
         saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
         runFrames(2);

@@ -21,7 +21,7 @@ std::string buyFromSale(size_t nth, int count) {
   return goods.size() > nth && timeLimitedStore().requestToBuy(*goods[nth], count) ? "" : "not for sale";
 }
 
-/// Buys an item from the mystery store, even if the store doesn't have it today.
+/// Buys an item from the mystery store, even if the store doesn't offer it now.
 std::string buyFromFairy(Node& board, int thing) {
   const Ref<QZStoreItem> goods = QZStoreItem::create(thing);
   goods->setCurrency(ID_REWARD_SPIRIT_);
