@@ -37,7 +37,7 @@ struct PackTest : testing::Test, Folder {
   }
   ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
-  /// Generates only the files that `add` adds, since generating everything takes half a minute.
+  /// Generates only the files that `add` adds, since generating everything takes several seconds.
   void make(const std::function<void(Work&)>& add) {
     Work work;
     add(work);

@@ -1,7 +1,7 @@
-// Each hero casts each of its skills: at an enemy, and interrupted in the middle of each phase. A new hero is tested
-// automatically as soon as the table initiative_skill has rows for it.
+// Each hero casts each of its skills: at an enemy, and interrupted in the middle of each phase. For a sixth hero,
+// extend the range at the end of this file.
 //   ./test EachHero      all heroes
-//   ./test NoTrace/3     one of them
+//   ./test NoTrace/3     hero 3, without interruptions
 #include <set>
 
 #include "Classes/data/data_manager.h"

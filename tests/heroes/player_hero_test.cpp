@@ -168,8 +168,8 @@ TEST_F(PlayerHeroTest, WrongValuesThatAreOnlyReceivedAreIgnored) {
   EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply)) << "as some servers write an empty object";
 }
 
-/// Loads the server's data a thousand times, each time with a random fault. Loading fails, or works without the damaged
-/// value.
+/// Loads the server's data a thousand times, each time with a random fault. Loading may fail, but must not throw. After
+/// it has succeeded, the role can be saved again.
 TEST_F(PlayerHeroTest, EachValueOfTheServerMayBeDamaged) {
   Json::Value whole =
       json(R"({"saveversion": "0.9.0", "point": 1000, "events": {"lottery": 1}, "level_free_info": {"700001": 1},
@@ -185,7 +185,7 @@ TEST_F(PlayerHeroTest, EachValueOfTheServerMayBeDamaged) {
     game().purgeGameManagers();
     game().initGameManagers();
     bool reads = false;
-    if (!reply.isObject()) continue;  // the reply itself was replaced
+    if (!reply.isObject()) continue;
     EXPECT_NO_THROW(reads = saves().analyzeAndApplyDataToGame(1001, reply));
     if (!reads) continue;
     ++played;

@@ -45,7 +45,7 @@ struct RoleTest : testing::Test {
       endFrame();
     }
   }
-  /// Runs until the condition is true, and returns the seconds.
+  /// Runs until the condition is true, for five seconds at most. Returns the seconds.
   template <class Test>
   float secondsUntil(Test test) {
     float seconds = 0;

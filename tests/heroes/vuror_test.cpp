@@ -30,7 +30,7 @@ TEST_F(VurorTest, ShieldReturnsHalfOfEachHit) {
   EXPECT_EQ(hero->getCurrSkillID(), 3240u) << "attacks don't interrupt the skill";
   dead->setState(QZGameObj::DYING, true);
   hitBy(dead);
-  hitBy(nullptr);  // hit by a trap
+  hitBy(nullptr);
   run(7.5f);
   EXPECT_EQ(hero->getState(), QZRoleObj::IDLE) << "it doesn't last for ever";
   EXPECT_TRUE(hero->isBindable() && hero->getVisible());

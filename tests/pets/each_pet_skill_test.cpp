@@ -1,5 +1,5 @@
-// Every kind of pet casts each of its skills, as the player's pet and as a wild one: undisturbed, hurt, killed, without
-// its target, and while the fight ends. New kinds are tested automatically.
+// Every kind of pet casts each of its skills at a hero, as a caught pet and as a wild one: undisturbed, hurt, killed,
+// without its target, and while the fight ends. New kinds are tested automatically.
 //   ./test EachPetSkill    all kinds
 //   ./test /210            one of them
 #include "Classes/pets/body/pet_factory.h"

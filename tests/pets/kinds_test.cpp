@@ -18,7 +18,7 @@ struct PetKindsTest : HeroicFight {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, {300, 8});
     run(.1f);
-    body->setBlockStr(true);  // the pet casts only what the test requests
+    body->setBlockStr(true);  // by itself, the pet only casts blessings
     return *body;
   }
   Ref<Boxer> strongFoe(float x) {
@@ -161,7 +161,7 @@ TEST_F(PetKindsTest, WolfsShadowHealsItAndLeaves) {
 
 TEST_F(PetKindsTest, LastWolfHuntsWithItsShadow) {
   constexpr unsigned kHunt = 238040, kMoon = 238045;
-  const Ref<Boxer> prey = strongFoe(300);  // the moon falls beside their master
+  const Ref<Boxer> prey = strongFoe(300);  // the wolf and its shadow let the moon fall beside the hero
   float lost[2] = {};
   for (const bool learnt : {false, true}) {
     prey->setHP(kStrong);

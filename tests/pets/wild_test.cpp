@@ -33,7 +33,7 @@ struct WildPetTest : HeroicFight {
   void standFor(int seconds) {
     for (int i = 0; i < seconds; ++i) hero->setHP(hero->getSumHPBase()), run(1);
   }
-  /// Casts until it hits.
+  /// Casts the magic weapon until the pet is caught, 30 times at most.
   void throwRope(const QZPetObject& at) {
     const Ref<QZItem> item = createItemByID(500001);
     const Ref<QZMagicWeapon> gourd =

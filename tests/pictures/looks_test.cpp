@@ -38,7 +38,7 @@ struct LooksTest : PictureTest, Folder {
   std::string file(const char* name, const std::vector<std::string>& rows) {
     return write(name, picture(rows).toPng());
   }
-  /// Returns the colours of the ten-point squares from this position on, row by row from the top.
+  /// Returns the colours of ten-point squares, row by row from the top. The position is their lower left corner.
   std::string squares(float x, float y, int columns, int rows) {
     std::string seen;
     for (int row = rows; row-- > 0; seen += row ? " " : "")
