@@ -17,7 +17,7 @@ class QZGuildMember final : public Object {
   QZ_PROPERTY(QZCookedNum<int>, getRoleLevel, setRoleLevel);
   QZ_PROPERTY(QZCookedNum<int>, getPower, setPower);
   QZ_PROPERTY(QZCookedNum<int>, getPosition, updatePosition, MEMBER);
-  QZ_PROPERTY(QZCookedNum<int>, getContribution, syncContribution);  ///< what the member can still spend
+  QZ_PROPERTY(QZCookedNum<int>, getContribution, syncContribution);  ///< contribution that the member can still spend
   QZ_PROPERTY(QZCookedNum<int>, getTotalContribution, setTotalContribution);
   QZ_PROPERTY(QZCookedNum<long>, getLastBuildDate, setLastBuildDate);
   QZ_PROPERTY(QZCookedNum<long>, getJoinDate, setJoinDate);
