@@ -12,9 +12,9 @@ class SaveFlags {
       if (flags & 1u << bit) changes_[bit] = last_;
   }
   void lower(int flags) {
-    if (flags == -1) settled_ = last_;
     for (int bit = 0; bit < kBits; ++bit)
       if (flags & 1u << bit) changes_[bit] = 0;
+    if (!get()) settled_ = last_;
   }
   /// Clears the flags that weren't set again after this change. Returns the cleared flags.
   int settle(unsigned change) {
