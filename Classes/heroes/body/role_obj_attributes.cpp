@@ -33,6 +33,7 @@ void QZRoleObj::heroChanged(News news) {
     case NewAttributes:
       setHP(getGameLayer() ? std::min(getHP(), getSumHPBase()) : getSumHPBase());
       mp_ = getGameLayer() ? std::min<float>(mp_, getSumMPBase()) : getSumMPBase();
+      if (isDead()) setHP(0);  // a fallen hero isn't on the map, so loot would restore all HP
       return tell(&D::objHPChanged), tell(&D::objMPChanged);
     case ExpMultipleBegan:
       return tell(&D::objExpMultipleTimeAdded);
