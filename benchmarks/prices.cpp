@@ -1,5 +1,5 @@
 // Whether rewards and prices are on one scale. Asks the stand-in server for the offers in kSources, as heroes of four
-// levels, and compares what each offer is worth with what it costs. The unit is a won level (server/wins.h). Services
+// levels. Compares what each offer is worth with what it costs. The unit is a won level (server/wins.h). Services
 // aren't compared.
 //   ./bench Prices
 //   TELL=1 ./bench Prices   prints every offer

@@ -46,7 +46,8 @@ struct Stop {
     unsigned id = 0;
     int runs = 0, falls = 0;
   };
-  unsigned place = 0, next = 0;  ///< `next` is the id of the next level; after the last place, of its last level
+  unsigned place = 0;
+  unsigned next = 0;  ///< id of the next place's first level; for the last place, of its own last level
   std::array<Level, 4> levels;
   Strength strength;
   float spirit = 0, enhanced[3] = {};

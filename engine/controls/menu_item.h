@@ -10,7 +10,7 @@ namespace engine {
 class Label;
 
 /// An item of a Menu. Any node can be its picture. For a state without a picture the normal one is shown, which also
-/// gives the item its size. Pictures are placed at the lower left corner by their anchors, which become (0, 0).
+/// gives the item its size. Adding a picture sets its anchor to (0, 0), the lower left corner.
 class MenuItem : public Node {
  public:
   /// The argument is the item that was tapped.

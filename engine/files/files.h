@@ -27,8 +27,8 @@ class Files {
   /// stays, the error is logged, and false is returned.
   static bool write(const std::string& path, std::string_view bytes);
 
-  /// Sets a function that is called for each file read, and for each search in the folders (a cached path needs none).
-  /// It may be called from any thread.
+  /// Sets a function that is called whenever a file is read, or searched for in the folders. It may be called from
+  /// any thread.
   void setWatcher(std::function<void(std::string_view name)> watcher);
 
   /// Clears the cache of found and missing paths. Call this when files have been added or removed.

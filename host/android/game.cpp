@@ -22,7 +22,7 @@ using engine::director;
 // `mainThread` and `game` are empty before the first screen, and after the game has ended.
 std::thread::id mainThread;
 engine::Application* game = nullptr;
-/// Guards `mainThread`. While there is none, each thread holds it during its function in `onMainThread`.
+/// Guards `mainThread`. While no game is running, it also ensures that `onMainThread` runs one function at a time.
 std::recursive_mutex guard;
 host::StageArea stage;
 

@@ -3,7 +3,7 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// The boss of level 700046, on the way to the throne, is the hero of a built-in character, another one each day.
+// The boss of level 700046 is the hero of a built-in character, another one each day.
 
 namespace server {
 namespace {

@@ -180,7 +180,7 @@ std::string create(RequestContext& context) {
   return id;
 }
 
-/// Lets the player into a relay, or creates one. kAnew is free and always let in, but only
+/// Lets the player into a relay, or creates one. The mode kAnew is free and never refused. Only
 /// `GAME_FLOOR=1 ./play --level 700136` uses it.
 void enterRelay(RequestContext& context) {
   constexpr int kAnew = 2;

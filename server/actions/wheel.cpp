@@ -64,8 +64,8 @@ float progressOf(const Json::Value& run) {
   return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
 }
 
-/// Stores the player's run for the ranking of the day on which it began, if it is the best one of that day. Once the
-/// reward for that day has been sent, the run counts for the next day.
+/// Stores the player's run for the ranking, if it is their best one of that day. The day on which the run began counts.
+/// Once that day's reward has been sent, the next day counts.
 void leaveWheel(RequestContext& context) {
   context.runGeneralHandler();
   const Json::Int64 day = std::max<Json::Int64>(context.dayIn("entrytime"), timeIn(context.role["ghostranked"]) + 1);

@@ -239,5 +239,5 @@ class RandomPlayer {
   host::Game& game_;
   server::GameServer& server_;
   std::minstd_rand dice_;
-  const bool staysIn_;  // never leaves the app: coming back could free it from a screen without a way out
+  const bool staysIn_;  // never leaves the app, since a return could repair a screen without a way out
 };

@@ -136,7 +136,8 @@ TEST_F(TowerClimbTest, TwentyFloorsHaveTheirEnemiesAndTwoBosses) {
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
-/// The sleeping enemy lets the hero pass. An attack beside it wakes it, and it keeps the damage.
+/// The sleeping enemy lets the hero pass. An attack beside it wakes it. On a later floor, it appears again with its
+/// remaining HP.
 TEST_F(TowerClimbTest, SleepingEnemyFightsOnlyIfItIsAttacked) {
   constexpr unsigned kHunDun = 410;
   const Photographer photographer;

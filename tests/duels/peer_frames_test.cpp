@@ -148,8 +148,8 @@ TEST_F(PeerFramesTest, LateStartDoesntSilenceTheRival) {
   EXPECT_NEAR(clock(), others, .2f) << "this device catches up";
 }
 
-/// The network is fast again, but the latency hasn't been measured since. The server disconnects a clock that runs
-/// ahead.
+/// The network is fast again, but the latency hasn't been measured since. The server disconnects a game whose clock
+/// runs ahead.
 TEST_F(PeerFramesTest, OutdatedLatencyDoesntAdvanceTheClocks) {
   latency = 2000;
   for (int i = 0; i < 20; ++i) {

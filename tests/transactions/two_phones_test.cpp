@@ -92,8 +92,8 @@ TEST_F(TwoPhonesTest, UnsentProgressIsUploadedAfterALookAtTheMissions) {
   EXPECT_EQ(bag().getSpirit(), kBefore + 120);
 }
 
-/// Earlier versions have a number as the revision, and count their saves up. They begin at 1 again after a save of this
-/// version. A server restored from a backup has a smaller number, too.
+/// In earlier versions, the revision is the number of the save. After a save of this version, they begin at 1 again. A
+/// server restored from a backup has a smaller number, too.
 TEST_F(TwoPhonesTest, NewerProgressOfAnEarlierVersionCounts) {
   const struct {
     const char* first;  // data that the first phone reads

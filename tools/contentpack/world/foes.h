@@ -20,8 +20,9 @@ class Foes {
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
   /// Reports unknown words and numbers in a place's "leaves", and probabilities that aren't between 0 and 1.
   void check(const Json::Value& leaves, const std::string& file, Problems& problems) const;
-  /// Adds the rewards of a level to the rows of its enemies. `leaves` contains the drops of bosses ("end"), those of
-  /// "all" other enemies, and further ones of single kinds by id, which don't change the probability of a common drop.
+  /// Adds the rewards of a level to the rows of its enemies. `leaves` has the drops of bosses ("end") and of "all"
+  /// other enemies. Single kinds, by id, may have further drops. If an item is in both lists, the common probability
+  /// counts.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;
   /// Returns the levels in which an item is dropped.
