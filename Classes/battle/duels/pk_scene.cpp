@@ -79,7 +79,8 @@ void QZPKScene::makeFighters() {
     getCurGameLayer()->setSafeCameraMarginHorizontalCoeff(.5f);
     getCurRole()->setCameraPushEnabled(false);
   }
-  duel_ = std::make_unique<Duel>(*left_, *right_, bout_.left.power - bout_.right.power, getRules());
+  const int gap = std::max(bout_.left.power, 0) - std::max(bout_.right.power, 0);  // the server may send any number
+  duel_ = std::make_unique<Duel>(*left_, *right_, gap, getRules());
 }
 
 Ref<QZRoleObj> QZPKScene::makeFighter(const Rival& who) {

@@ -6,6 +6,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/rounding.h"
 #include "Classes/pictures/particles.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
@@ -161,7 +162,7 @@ void QZRoleObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
 }
 
 void QZRoleObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
-  const int number = static_cast<int>(std::abs(value));
+  const int number = cutToInt(std::abs(value));
   if (number == 0) return;
   const bool critical = type == TOKEN_CRITICAL;
   QZTokenNode* token = type == TOKEN_HEAL                    ? _tokenIncreaseHPOnRole(number)

@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/rounding.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/tokens/token_node.h"
@@ -92,7 +93,7 @@ void QZVoodooDoll::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
 
 void QZVoodooDoll::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   constexpr Point kAbove{0, 20};
-  const int number = static_cast<int>(std::abs(value));
+  const int number = cutToInt(std::abs(value));
   if (number)
     showNumberOnMap(_tokenDamageOnEnemy(number, type == TOKEN_CRITICAL), getGameLayer(), getObjCenter() + kAbove);
 }

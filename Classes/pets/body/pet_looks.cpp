@@ -1,4 +1,5 @@
 #include "Classes/app/sound_manager.h"
+#include "Classes/lib/rounding.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pictures/particles.h"
@@ -32,7 +33,7 @@ void QZPetObject::showWound() {
 void QZPetObject::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   if (!pet_->isOwned()) return QZSkilledObj::addNumberToken_impl(value, type);
   constexpr Point kAbove{0, 20};
-  const int number = static_cast<int>(std::abs(value));
+  const int number = cutToInt(std::abs(value));
   if (!number || !getGameLayer()) return;
   QZTokenNode* token = type == TOKEN_HEAL      ? _tokenIncreaseHPOnRole(number)
                        : type == TOKEN_MP      ? _tokenIncreaseMPOnRole(number)

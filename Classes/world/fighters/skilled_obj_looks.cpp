@@ -2,6 +2,7 @@
 
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/random.h"
+#include "Classes/lib/rounding.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/bullets/role_bullet.h"
@@ -124,7 +125,7 @@ void QZSkilledObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
 void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   QZGameLayer* layer = getGameLayer();
   if (!layer || away_ || isAway() || (type != TOKEN_HEAL && type != TOKEN_DAMAGE && type != TOKEN_CRITICAL)) return;
-  const int number = static_cast<int>(std::abs(value));
+  const int number = cutToInt(std::abs(value));
   QZTokenNode* token =
       type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
   if (!token) return;
