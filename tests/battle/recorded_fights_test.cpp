@@ -47,7 +47,7 @@ std::string fight(int level) {
   return end.str();
 }
 
-/// How a fight ended: its duration, and the hero's HP.
+/// The end of a recorded fight: its duration in seconds, and the hero's remaining HP.
 struct End {
   explicit End(const std::string& line) {
     std::istringstream words(line);

@@ -31,7 +31,7 @@ struct ChatTest : RoleAtPlay {
 TEST_F(ChatTest, ShowsOwnMessagesAndAnswers) {
   open(), open();
   const std::string before = read(CHAT_CHANNEL_WORLD);
-  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // its reply comes after the next message
+  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // the reply arrives after the message below was sent
   EXPECT_TRUE(say(CHAT_CHANNEL_WORLD, "<style=\"size:99\">在吗</style>"));
   EXPECT_EQ(read(CHAT_CHANNEL_WORLD), before + "青云:<style=\"size:99\">在吗</style>|");
   EXPECT_TRUE(chats().getChangedBySendMessage());

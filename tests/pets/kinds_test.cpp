@@ -18,7 +18,7 @@ struct PetKindsTest : HeroicFight {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, {300, 8});
     run(.1f);
-    body->setBlockStr(true);  // by itself, the pet only casts blessings
+    body->setBlockStr(true);  // the test casts the skills; the pet itself only casts blessings
     return *body;
   }
   Ref<Boxer> strongFoe(float x) {

@@ -25,7 +25,7 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, kPlace);
     body->setBlockApproach(true);
-    body->setBlockStr(true);  // by itself, the pet only casts blessings
+    body->setBlockStr(true);  // the test casts the skills; the pet itself only casts blessings
   }
 
   /// Records two seconds. Returns whether anything moved.

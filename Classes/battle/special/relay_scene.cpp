@@ -63,8 +63,8 @@ class RelayScene final : public QZGameScene {
     ui::showOver(*this, window);
   }
 
-  /// Adds up the time in which the fight was paused or the app was in the background. If it was, the next frame is
-  /// late. A player who has won the relay may take their time: nobody waits for them.
+  /// Adds up the time in which the fight was paused or the app was in the background. A late frame shows that the app
+  /// was in the background. After the relay is won, absence no longer counts.
   void watchAbsence() {
     constexpr double kLate = 1;
     const double now = steadyClock(), passed = now - std::exchange(seen_, now), before = away_;

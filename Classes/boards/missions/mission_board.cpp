@@ -59,7 +59,7 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
 /// message about it. If the list can't be loaded during the lesson about it, asks whether to load it again: the lesson
 /// would point at an empty page.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
-  constexpr unsigned kLesson = 900037;  // it explains the list
+  constexpr unsigned kLesson = 900037;  // the lesson that explains the list of missions
   if (error && player().getCurrentGuideSequenceID() == kLesson)
     return confirm(*this, error->getDesc(), [this] { load(); });
   QZBoardFrameLayer::updateContent_impl(error);

@@ -15,7 +15,7 @@ enum BallType : int { LIFE, MANA, ATTACK, DEFENCE, LUCKY_BLOWS, EVASION, AGAINST
 /// The attribute that each type of ball raises, except for rage.
 constexpr const char* kRaises[] = {HP, MP, STR, DEF, CRITICAL, DODGE, MAG_DEF};
 
-/// What each of the first ten levels adds to the price. Each of the next ten adds twice as much, and so on.
+/// The price of each level from 1 to 10. Levels 11 to 20 cost twice as much, levels 21 to 30 three times as much.
 constexpr long long kStep = 50;
 
 long long getCommonUpgradeAuraNeeded(int level) {
